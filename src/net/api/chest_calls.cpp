@@ -2,6 +2,7 @@
 
 #include "data/config/chest_queries.h"
 #include "net/api/call_sequence.h"
+#include "net/api/tapped_calls.h"
 #include "net/offline/shop_twins.h"
 
 namespace net::ApiManager {
@@ -50,7 +51,8 @@ BytesCall UpdateBattleChestStatus(int slotIndex, BattleChestState updateState, b
     const auto endpoint = Post(ApiList::UpdateBattleChestStatus, request).With(TokenStep::Skip);
     // Only the start of a countdown is the player's wish. The rest the game reports by itself.
     const bool isWish = updateState == BattleChestState::InProgress && !hasPlayedAnim;
-    return Call<Shared<Bytes>>(isWish ? endpoint.OnTap() : endpoint.With(Retry::UntilAnswered));
+    if (isWish) return TellIfRefused(Call<Shared<Bytes>>(endpoint.OnTap()));
+    return Call<Shared<Bytes>>(endpoint.With(Retry::UntilAnswered));
 }
 
 BytesCall OpenBattleChest(int slotIndex) {
