@@ -68,9 +68,9 @@ void OpenChestLayer::OpenChestDone() const {
 }
 
 void OpenChestLayer::FlyRewardsAndClose() {
-    opening->SetChestAreaTouchable(false);
     if (Input::PointerCount() > 1) return;
 
+    opening->SetChestAreaTouchable(false);
     cells->TriggerEffect();
     opening->HideContainers();
     Leave();
