@@ -34,7 +34,7 @@ TEST_F(Locks, ALockedFeatureSaysWhyAndOpensOnceAtItsLevel) {
     EXPECT_FALSE(IsOpen());
     EXPECT_EQ(Named<Text>("Requirement")->GetText(), "Level 4");
     Tap("Why");
-    EXPECT_TRUE(RunUntil([] { return !!ScreenReader::FindText("Workshop opens at level 4"); }));
+    EXPECT_TRUE(RunUntil([] { return !!ScreenReader::FindText("Reach level 4 to unlock Workshop"); }));
 
     DataManagerStatic::PlayerData()->Level = 4;
     EventManager::CallUnlockFeature.Raise();
@@ -71,7 +71,7 @@ TEST_F(Locks, AFeatureWithoutARuleIsOpen) {
     EXPECT_TRUE(IsOpen());
     EXPECT_FALSE(LockTab::TellIfLocked(LockTab::Tab::Showroom));
     EXPECT_TRUE(LockTab::TellIfLocked(LockTab::Tab::PvP));
-    EXPECT_TRUE(RunUntil([] { return !!ScreenReader::FindText("PvP opens at level 5"); }));
+    EXPECT_TRUE(RunUntil([] { return !!ScreenReader::FindText("Reach level 5 to unlock PvP"); }));
 }
 
 TEST_F(Locks, AFlagTellsWhetherAMethodRunsAgainAtOnce) {

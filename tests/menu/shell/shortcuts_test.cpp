@@ -31,7 +31,7 @@ TEST_F(Shortcuts, OpenTheirFeatureOrSayWhatIsMissing) {
     PressKey(Key::Escape);
     Settle();
     Tap("Missions");
-    EXPECT_TRUE(SeesText("Missions opens at level 3"));
+    EXPECT_TRUE(SeesText("Reach level 3 to unlock Missions"));
     EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
 }
 
