@@ -5,11 +5,14 @@
 #include "data/records/cars/car_tuning.h"
 #include "data/records/cars/combat_power_config.h"
 #include "data/records/combat/combat_info.h"
+#include "data/records/customisation/decal.h"
+#include "data/records/matchmaking/net_vehicle_info.h"
 #include "data/records/player/other_config.h"
 #include "data/records/race/payload.h"
 #include "data/records/roots/car_config.h"
 #include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/combat_power.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "data/rules/cars/rule_sources.h"
 #include "tests/support/engine_test.h"
 
@@ -138,6 +141,30 @@ TEST_F(CarRules, AccessoriesRaiseTheirCombatItemUpToTen) {
     EXPECT_EQ(levelWith(StatlessParts(2), true), 7);
     EXPECT_EQ(levelWith(StatlessParts(4), true), 10);
     EXPECT_EQ(levelWith(StatlessParts(4), false), 3);
+}
+
+TEST_F(CarRules, ACarRacesInItsLiveryButInTheRimsThatThePlayerHasChosen) {
+    constexpr int None = -1, Stock = 10100, Livery = 10104;
+    Design->BodySurfaceIdDefault = Design->RimSurfaceIdDefault = Design->GlassSurfaceDefaultId = Stock;
+    Root->DecalExtends = {
+        {Livery, New<DecalExtend>({.SurfaceId = 10107, .GlassSurfaceId = 10102, .RimSurfaceId = 10103})}};
+    const struct {
+        int Body, Rim, Decal, ShownBody, ShownRim;
+    } cases[] = {
+        {None, Stock, Livery, 10107, 10103},
+        {None, 10105, Livery, 10107, 10105},
+        {None, Stock, None, Stock, Stock},  // The livery has been taken off.
+        {10109, 10105, 10101, 10109, 10105},
+    };
+    for (const auto& each : cases) {
+        Owned->BodySurfaceId = each.Body;
+        Owned->RimSurfaceId = each.Rim;
+        Owned->DecalId = each.Decal;
+        NetVehicleInfo racer;
+        NetVehicleInfoSupport::ConvertCarDataToModelData(*Owned, nullptr, racer);
+        EXPECT_EQ(racer.BodySurfaceId, each.ShownBody);
+        EXPECT_EQ(racer.RimSurfaceId, each.ShownRim);
+    }
 }
 
 TEST_F(CarRules, CarPowerIsStatsAndAbilitiesTimesItsMultipliers) {

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "data/config/car_queries.h"
+#include "data/records/cars/car.h"
 #include "data/records/customisation/decal.h"
 #include "data/rules/player/belongings.h"
 
@@ -47,6 +49,19 @@ void Finish::PutOn(Change& change, CarData& car, int id) const {
     // A paint and a decal that covers the body take each other off.
     if (Worn == &CarData::BodySurfaceId) car.DecalId = nothing;
     if (Worn == &CarData::DecalId) car.BodySurfaceId = nothing;
+}
+
+ShownSurfaces SurfacesOf(const CarData& car) {
+    const auto design = ConfigData::GetCarById(car.Id);
+    const auto livery = ConfigData::GetDecalExtend(car.DecalId);
+    const auto shown = [&](int worn, int stock, int DecalExtend::* brought) {
+        const bool isChosen = worn >= 1 && worn != stock;
+        if (isChosen) return worn;
+        return livery && (*livery).*brought >= 1 ? (*livery).*brought : stock;
+    };
+    return {.Body = shown(livery ? 0 : car.BodySurfaceId, design->BodySurfaceIdDefault, &DecalExtend::SurfaceId),
+            .Rim = shown(car.RimSurfaceId, design->RimSurfaceIdDefault, &DecalExtend::RimSurfaceId),
+            .Glass = shown(car.GlassSurfaceId, design->GlassSurfaceDefaultId, &DecalExtend::GlassSurfaceId)};
 }
 
 }  // namespace data::Rules

@@ -68,4 +68,14 @@ inline constexpr auto ChangeCarRimSurface = WearFinish<RimFinish, ChangeCarRimSu
 inline constexpr auto ChangeCarGlassSurface = WearFinish<GlassFinish, ChangeCarGlassSurfaceRequest>;
 inline constexpr auto EquipDecal = WearFinish<DecalFinish, EquipDecalRequest>;
 
+/// The surfaces that a car shows, by id.
+struct ShownSurfaces {
+    int Body = 0;
+    int Rim = 0;
+    int Glass = 0;
+};
+/// Where the player has chosen none, the car has its livery's, or else what it came with. A livery always covers the
+/// body.
+ShownSurfaces SurfacesOf(const CarData& car);
+
 }  // namespace data::Rules

@@ -13,6 +13,7 @@
 #include "data/records/customisation/body_kit.h"
 #include "data/records/enums/combat_items.h"
 #include "data/rules/cars/car_stats.h"
+#include "data/rules/cars/finishes.h"
 #include "data/rules/cars/rule_sources.h"
 #include "engine/core/log.h"
 
@@ -75,9 +76,10 @@ void ConvertCarDataToModelData(const CarData& car, const AccessoryList& accessor
     const auto kit = car.BodyKitId > 0 ? ConfigData::GetBodyKit(car.BodyKitId) : nullptr;
     info.BaseModel = kit && !kit->Model3D.IsNullOrEmpty() ? kit->Model3D : design->Model;
     info.Accessories = GetAccessoryData(accessories, *design);
-    info.BodySurfaceId = car.BodySurfaceId;
-    info.RimSurfaceId = car.RimSurfaceId;
-    info.GlassSurfaceId = car.GlassSurfaceId;
+    const auto surfaces = Rules::SurfacesOf(car);
+    info.BodySurfaceId = surfaces.Body;
+    info.RimSurfaceId = surfaces.Rim;
+    info.GlassSurfaceId = surfaces.Glass;
     info.DecalId = car.DecalId;
 }
 

@@ -2,7 +2,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
-#include "data/config/customisation_queries.h"
+#include "data/rules/cars/finishes.h"
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
 
@@ -38,7 +38,7 @@ Task<> ShowRoom_CarSlotSetup::SetupCar(Shared<CarData> carData, EquippedParts pa
 
     co_await FitParts(car, design, parts);
     if (isOvertaken()) co_return;
-    co_await Paint(car, design, carData);
+    co_await Paint(car, carData);
     if (isOvertaken()) co_return;
 
     CarFitting::ShowNameOnPlate(car->CarModel, ownerName);
@@ -74,25 +74,16 @@ Task<> ShowRoom_CarSlotSetup::FitPart(Shared<CarPoolData> car, AccessoryType typ
     }
 }
 
-Task<> ShowRoom_CarSlotSetup::Paint(Shared<CarPoolData> car, Shared<Car> design, Shared<CarData> carData) {
-    int body = CarFitting::OwnSurface(*design, &Car::BodySurfaceIdDefault, carData, &CarData::BodySurfaceId);
-    int rims = CarFitting::OwnSurface(*design, &Car::RimSurfaceIdDefault, carData, &CarData::RimSurfaceId);
-    int glass = CarFitting::OwnSurface(*design, &Car::GlassSurfaceDefaultId, carData, &CarData::GlassSurfaceId);
-
+Task<> ShowRoom_CarSlotSetup::Paint(Shared<CarPoolData> car, Shared<CarData> carData) {
     const auto painter = car->CarHolderData->VehiclePainter();
     if (painter) painter->ClearDecal();
-    if (painter && carData->DecalId >= 1) {
-        co_await painter->PaintDecal(carData->DecalId);
-        if (const auto own = ConfigData::GetDecalExtend(carData->DecalId)) {
-            if (own->SurfaceId >= 1) body = own->SurfaceId;
-            if (own->RimSurfaceId >= 1) rims = own->RimSurfaceId;
-            if (own->GlassSurfaceId >= 1) glass = own->GlassSurfaceId;
-        }
-    }
-    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Body, body);
-    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Rim, rims);
-    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::JetEngine, rims);
-    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Glass, glass);
+    if (painter && carData->DecalId >= 1) co_await painter->PaintDecal(carData->DecalId);
+
+    const auto surfaces = Rules::SurfacesOf(*carData);
+    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Body, surfaces.Body);
+    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Rim, surfaces.Rim);
+    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::JetEngine, surfaces.Rim);
+    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Glass, surfaces.Glass);
 }
 
 /// Needs the active model: only that knows its suspension.

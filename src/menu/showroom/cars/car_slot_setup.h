@@ -22,7 +22,7 @@ public:
 private:
     Task<> FitParts(Shared<CarPoolData> car, Shared<Car> design, EquippedParts parts);
     Task<> FitPart(Shared<CarPoolData> car, AccessoryType type, std::string model);
-    Task<> Paint(Shared<CarPoolData> car, Shared<Car> design, Shared<CarData> carData);
+    Task<> Paint(Shared<CarPoolData> car, Shared<CarData> carData);
     void TakeStance(const CarPoolData& car, const Shared<Car>& design) const;
 
     Weak<Transform> carSpawnParent;  ///< Hidden while a car is dressed.

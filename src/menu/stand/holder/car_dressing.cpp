@@ -2,6 +2,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/customisation_queries.h"
+#include "data/rules/cars/finishes.h"
 #include "menu/shared/events/accessory_events.h"
 #include "menu/stand/events.h"
 #include "menu/stand/holder/car_fitting.h"
@@ -116,22 +117,15 @@ Task<> CarGarageHolder::OnResetCarGarageEquipAccessory(AccessoryType type) {
     if (IsAlive()) co_await SetupDecal(_currentDecalId, -1);
 }
 
-int CarGarageHolder::OwnSurface(int CarData::* worn, int Car::* stock) const {
-    return CarFitting::OwnSurface(*_currentCarInfo, stock, _currentCarData, worn);
+CarGarageHolder::Finish CarGarageHolder::OwnFinish() const {
+    return FinishWith(_currentCarData ? _currentCarData->DecalId : 0);
 }
 
-/// A decal's own surfaces win over the car's.
-CarGarageHolder::Finish CarGarageHolder::OwnFinish() const {
-    Finish own{.Body = OwnSurface(&CarData::BodySurfaceId, &Car::BodySurfaceIdDefault),
-               .Rim = OwnSurface(&CarData::RimSurfaceId, &Car::RimSurfaceIdDefault),
-               .Glass = OwnSurface(&CarData::GlassSurfaceId, &Car::GlassSurfaceDefaultId),
-               .Decal = _currentCarData ? std::max(_currentCarData->DecalId, 0) : 0};
-    if (const auto decal = own.Decal > 0 ? ConfigData::GetDecalExtend(own.Decal) : nullptr) {
-        if (decal->SurfaceId >= 1) own.Body = decal->SurfaceId;
-        if (decal->RimSurfaceId >= 1) own.Rim = decal->RimSurfaceId;
-        if (decal->GlassSurfaceId >= 1) own.Glass = decal->GlassSurfaceId;
-    }
-    return own;
+CarGarageHolder::Finish CarGarageHolder::FinishWith(int decalId) const {
+    CarData car = _currentCarData ? *_currentCarData : CarData{.Id = _currentCarInfo->Id};
+    car.DecalId = decalId;
+    const auto surfaces = Rules::SurfacesOf(car);
+    return {surfaces.Body, surfaces.Rim, surfaces.Glass, std::max(decalId, 0)};
 }
 
 bool CarGarageHolder::WearsOwnParts() const {
@@ -153,7 +147,7 @@ bool CarGarageHolder::ShowsAsOwned(const String& carInstanceId) const {
 
 void CarGarageHolder::SetupColor(int surfaceId) {
     if (!_currentCarInfo) return;
-    const int own = OwnSurface(&CarData::BodySurfaceId, &Car::BodySurfaceIdDefault);
+    const int own = OwnFinish().Body;
     const int shown = surfaceId >= 0 ? surfaceId : own;
     _shownFinish.Body = shown;
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::Body, shown, shown != own);
@@ -161,7 +155,7 @@ void CarGarageHolder::SetupColor(int surfaceId) {
 
 void CarGarageHolder::SetupRimColor(int surfaceId) {
     if (!_currentCarInfo) return;
-    const int shown = surfaceId >= 0 ? surfaceId : OwnSurface(&CarData::RimSurfaceId, &Car::RimSurfaceIdDefault);
+    const int shown = surfaceId >= 0 ? surfaceId : OwnFinish().Rim;
     _shownFinish.Rim = shown;
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::Rim, shown);
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::JetEngine, shown);
@@ -169,32 +163,29 @@ void CarGarageHolder::SetupRimColor(int surfaceId) {
 
 void CarGarageHolder::SetupGlassColor(int surfaceId) {
     if (!_currentCarInfo) return;
-    const int shown = surfaceId >= 0 ? surfaceId : OwnSurface(&CarData::GlassSurfaceId, &Car::GlassSurfaceDefaultId);
+    const int shown = surfaceId >= 0 ? surfaceId : OwnFinish().Glass;
     _shownFinish.Glass = shown;
     CarFitting::ApplySurface(Model(), VehicleSurfaceType::Glass, shown);
 }
 
 Task<> CarGarageHolder::SetupDecal(int decalId, int surfaceId) {
     const auto painter = GetVehiclePainter(_currentCarName);
-    const int shown = decalId > 0 ? decalId : _currentDecalId;
+    int shown = decalId > 0 ? decalId : _currentDecalId;
+    if (surfaceId >= 0 && ConfigData::GetDecalExtend(shown)) shown = 0;
     _shownFinish.Decal = std::max(shown, 0);
     if (painter && shown > 0) {
         const int change = _latestChange;
         co_await painter->PaintDecal(shown);
         if (!IsAlive() || change != _latestChange) co_return;
-
-        if (const auto own = ConfigData::GetDecalExtend(shown)) {
-            if (own->SurfaceId >= 1) SetupColor(own->SurfaceId);
-            if (own->RimSurfaceId >= 1) SetupRimColor(own->RimSurfaceId);
-            if (own->GlassSurfaceId >= 1) SetupGlassColor(own->GlassSurfaceId);
-            co_return;
-        }
     } else if (painter) {
         painter->ClearDecal();
     }
-    SetupRimColor(-1);
-    SetupGlassColor(-1);
-    if (painter) SetupColor(surfaceId);
+    if (!_currentCarInfo) co_return;
+
+    const auto finish = FinishWith(shown);
+    SetupRimColor(finish.Rim);
+    SetupGlassColor(finish.Glass);
+    if (painter) SetupColor(surfaceId >= 0 ? surfaceId : finish.Body);
 }
 
 }  // namespace menu

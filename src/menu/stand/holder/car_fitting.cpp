@@ -66,11 +66,6 @@ Stance StanceOf(int carId, const std::map<AccessoryType, Shared<Accessory>>& wor
     return stance;
 }
 
-int OwnSurface(const Car& design, int Car::* stock, const Shared<CarData>& car, int CarData::* worn) {
-    const int surfaceId = car ? (*car).*worn : 0;
-    return surfaceId >= 1 ? surfaceId : design.*stock;
-}
-
 void ApplySurface(Weak<CarGarageHolderData> car, VehicleSurfaceType kind, int surfaceId, bool useTransition) {
     if (!car) return;
     if (const auto colors = car->VehicleColorManager()) {

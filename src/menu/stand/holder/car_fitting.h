@@ -29,8 +29,6 @@ struct Stance {
 /// What the accessory sets bring that these parts complete. A stock part may be in the map as an absent one.
 Stance StanceOf(int carId, const std::map<AccessoryType, Shared<Accessory>>& worn);
 
-/// The surface that the car wears or, if it has none, its stock one.
-int OwnSurface(const Car& design, int Car::* stock, const Shared<CarData>& car, int CarData::* worn);
 /// By the model's colour manager or, if it has none, by its material setup.
 void ApplySurface(Weak<CarGarageHolderData> car, VehicleSurfaceType kind, int surfaceId, bool useTransition = false);
 

@@ -51,7 +51,8 @@ public:
     void SetupColor(int surfaceId);
     void SetupRimColor(int surfaceId);
     void SetupGlassColor(int surfaceId);
-    /// A decal may bring surfaces of its own, which then win over `surfaceId`.
+    /// A livery brings surfaces of its own. One that is worn goes off for a paint that is tried, as it does for good
+    /// when the player takes that.
     Task<> SetupDecal(int decalId, int surfaceId);
 
     /// Shows an accessory in its slot. From the collection, it is fitted anew even if the car has it on.
@@ -98,8 +99,8 @@ private:
     Task<> SetupCarAccessory(AccessoryType type, std::string model, bool isFromCollection);
     Task<bool> Mount(AccessoryType type, std::string model);
     void SetupCarTransformer() const;
-    int OwnSurface(int CarData::* worn, int Car::* stock) const;
     Finish OwnFinish() const;
+    Finish FinishWith(int decalId) const;
     bool WearsOwnParts() const;
     bool IsOnStand(const String& carInstanceId) const;
 
