@@ -51,6 +51,7 @@ TEST_F(GarageJourney, TheChosenCarStandsAtTheHomeAndRacesAsItLooks) {
     });
     Go({"Garage", "OwnerView", "FilterBtn", "Pickup", "ApplyButton"});
     EXPECT_FALSE(Driver::Shows("Nova"));
+    EXPECT_TRUE(Driver::Visible("CarIconImg/CarPaint")) << "It is painted, though nobody has photographed it yet.";
     Go({"CarRow", "EquipButton", "Home"});
     EXPECT_EQ(Equipped()->Id, 201);
     EXPECT_EQ(menu::CarGarageHolder::Instance()->ShownCar()->Id, 201);

@@ -5,6 +5,7 @@
 #include "common/loading/loading_helper.h"
 #include "data/config/car_queries.h"
 #include "data/config/rank_queries.h"
+#include "data/display/icon_keys.h"
 #include "data/display/names.h"
 #include "data/records/cars/car.h"
 #include "data/records/rank/player_rank.h"
@@ -15,7 +16,6 @@
 #include "net/store/player.h"
 #include "net/store/progress/rank.h"
 #include "services/analytics/analytics.h"
-#include "ui/icons/item_pictures.h"
 
 namespace menu {
 
@@ -60,7 +60,7 @@ void ProfileGarageCell::Show(Shared<CarDetailData> car, GarageProfileSortingType
     _background->SetSprite(carQualityDisplaySO->GetQualityDisplay(data->Quality).backGround);
     _brandNameTMP->SetText(design->SubName);
     _carNameTMP->SetText(design->Name);
-    QuorUtils::LoadCarIconToImg(_carIconImg, data);
+    _carIconImg->Show(data, TUtilitis::GetCarImageKey(data));
     bottomFavorite->SetActive(!isByPower);
     bottomPower->SetActive(isByPower);
     ShowNumber(_value, isByPower ? myOwnCarDetailData->Power : myOwnCarDetailData->TimeUsed);

@@ -6,7 +6,7 @@
 #include "engine/gui/controls/toggle.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "menu/layer.h"
+#include "menu/shared/players/racer_car_icon.h"
 #include "ui/icons/icon_tables.h"
 #include "ui/icons/quality_displays.h"
 #include "ui/toggles/toggle_effector_pro.h"
@@ -31,7 +31,7 @@ private:
     Weak<Image> _background;
     Weak<Text> _brandNameTMP;
     Weak<Text> _carNameTMP;
-    Weak<Image> _carIconImg;
+    Weak<RacerCarIcon> _carIconImg;
     Weak<SceneObject> bottomFavorite;
     Weak<SceneObject> bottomPower;
     Weak<Text> _value;

@@ -1,10 +1,13 @@
 #include "menu/shared/players/racer_car_icon.h"
 
 #include "common/loading/loading_helper.h"
+#include "data/config/car_queries.h"
+#include "data/rules/cars/finishes.h"
 #include "engine/core/describe.h"
 #include "engine/render/sprite.h"
 #include "engine/text/strings.h"
 #include "race/model/paint/car_surface.h"
+#include "ui/icons/item_pictures.h"
 
 namespace menu {
 
@@ -12,29 +15,60 @@ DESCRIBE(RacerCarIcon, FIELD(carPaint));
 
 void RacerCarIcon::Show(const NetVehicleInfo& car) {
     // A model that stands by for one that is not on the device has its picture.
-    const auto name = Strings::Replace(Strings::Replace(car.BaseModel.Str(), "_Preset_", "_"), "_01", "");
-    const std::pair shown(name, car.BodySurfaceId);
-    if (std::exchange(_shown, shown) == shown) return;
-
-    const auto token = _latest.Restart();
-    carPaint->SetEnabled(false);
-    LoadingHelper::LoadSpriteAsync(Find<Image>(), fmt::format("Sprite/IconCar/I_{0}[I_{0}]", name),
-                                   Bind(this, [=, this, id = car.BodySurfaceId] { Paint(name, id, token); }), token);
+    ShowDesign(Strings::Replace(Strings::Replace(car.BaseModel.Str(), "_Preset_", "_"), "_01", ""), car.BodySurfaceId);
 }
 
-Task<> RacerCarIcon::Paint(std::string model, int surfaceId, CancellationToken token) {
-    const auto paints =
-        co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<CarSurfaceSetup>("cars/" + model + "/paints");
+Task<> RacerCarIcon::Show(Shared<CarData> car, std::string photographKey) {
+    const auto token = _latestCar.Restart();
+    const auto photograph =
+        photographKey.empty() ? Weak<Sprite>() : co_await ui::LoadStoredCarPicture.CallIfSet(photographKey);
+    if (token.IsCancelled() || !carPaint) co_return;
+    if (!photograph)
+        co_return co_await ShowDesign(ConfigData::GetCarById(car->Id)->Model.Str(), Rules::SurfacesOf(*car).Body);
+
+    _latest.Cancel();
+    _shown = {};
+    ShowPicture(photograph);
+}
+
+/// The picture waits for its paint, or the car would change its colour before the player's eyes.
+Task<> RacerCarIcon::ShowDesign(std::string model, int surfaceId) {
+    using LoadingHelper::AssetBundleLoadDataByKeyAsync;
+    const std::pair shown(model, surfaceId);
+    const auto before = std::exchange(_shown, shown);
+    if (before == shown) co_return;
+
+    const auto token = _latest.Restart();
+    if (before.first != model) {
+        _isShown = false;
+        for (const auto& image : {Find<Image>(), carPaint}) image->SetEnabled(false);
+    }
+
+    const auto picture =
+        co_await AssetBundleLoadDataByKeyAsync<Sprite>(fmt::format("Sprite/IconCar/I_{0}[I_{0}]", model));
+    const auto paints = co_await AssetBundleLoadDataByKeyAsync<CarSurfaceSetup>("cars/" + model + "/paints");
     const auto paint = paints ? paints->FindSurface(surfaceId) : nullptr;
     // The picture has the paint that the car comes with, which is the first.
-    if (!paint || paint == paints->CarSurfaces().First()) co_return;
+    const bool isPainted = paint && paint != paints->CarSurfaces().First();
+    const auto layer =
+        isPainted ? co_await AssetBundleLoadDataByKeyAsync<Sprite>(fmt::format("Sprite/IconCar/P_{0}[P_{0}]", model))
+                  : Weak<Sprite>();
+    if (token.IsCancelled() || !carPaint || !picture) co_return;
 
-    const auto sprite = co_await LoadingHelper::AssetBundleLoadDataByKeyAsync<Sprite>(
-        fmt::format("Sprite/IconCar/P_{0}[P_{0}]", model));
-    if (token.IsCancelled() || !sprite || !carPaint) co_return;
-    carPaint->SetSprite(sprite);
+    ShowPicture(picture);
+    if (!layer) co_return;
+
+    carPaint->SetSprite(layer);
     carPaint->SetColor(paint->Base);
     carPaint->SetEnabled(true);
+}
+
+void RacerCarIcon::ShowPicture(Weak<Sprite> sprite) {
+    const auto picture = Find<Image>();
+    picture->SetSprite(sprite);
+    picture->SetEnabled(true);
+    carPaint->SetEnabled(false);
+    _isShown = true;
 }
 
 }  // namespace menu

@@ -3,6 +3,7 @@
 #include "common/events/channels.h"
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
+#include "data/display/icon_keys.h"
 #include "data/display/names.h"
 #include "data/records/cars/car.h"
 #include "data/records/player/profile.h"
@@ -20,7 +21,6 @@
 #include "net/store/player.h"
 #include "net/store/social/friends.h"
 #include "net/store/social/profile.h"
-#include "ui/icons/item_pictures.h"
 #include "ui/layers/open_layer.h"
 
 namespace menu {
@@ -125,7 +125,7 @@ void ShowRoomProfileLayer::ShowBestCar() {
     QualityTxt->SetText(TUtilitis::GetQualityTxt(car->Quality));
     QualityColorImage->SetColor(QualityColors.at(static_cast<std::size_t>(car->Quality) - 1));
     TotalEarnCoinTxt->SetText(ToText(best->EarnCoin, "N0"));
-    QuorUtils::LoadFullCarIconToImg(carIcon, car);
+    carIcon->Show(car, TUtilitis::GetFullCarImageKey(car));
 }
 
 Task<> ShowRoomProfileLayer::SetActiveFriendButtons() {

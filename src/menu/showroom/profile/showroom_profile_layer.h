@@ -8,6 +8,7 @@
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/shared/players/player_portrait.h"
+#include "menu/shared/players/racer_car_icon.h"
 #include "menu/showroom/open.h"
 #include "ui/layers/layer_base.h"
 
@@ -66,7 +67,7 @@ private:
 
     Weak<SceneObject> Panel;  ///< The best car's.
     Weak<SceneObject> noCarYet;
-    Weak<Image> carIcon;
+    Weak<RacerCarIcon> carIcon;
     Weak<Text> CarNameTxt;
     Weak<Text> CarSubNameTxt;
     Weak<Text> TierTxt;

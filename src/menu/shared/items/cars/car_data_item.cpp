@@ -7,7 +7,6 @@
 #include "data/rules/cars/combat_power.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
-#include "ui/icons/item_pictures.h"
 #include "ui/setters/safe_setters.h"
 
 namespace menu {
@@ -29,15 +28,8 @@ void CarDataItem::SetupData(Shared<data::CarData> carData) {
     combatPowerTxt->SetText(ToText(CombatPowerHelper::CalculateCombatPower(CarData, {}, true), "N0"));
 }
 
-Task<> CarDataItem::LoadIconAsync() {
-    const auto token = _iconLoad.Restart();
-    const auto key = TUtilitis::GetCarImageKey(CarData);  // None for a car on sale, which nobody has photographed.
-    const auto photograph = key.empty() ? Weak<Sprite>() : co_await ui::LoadStoredCarPicture.CallIfSet(key);
-    if (token.IsCancelled() || !carIconImg) co_return;
-    if (!photograph) co_return ui::ShowLatest(carIconImg, IconKeys::OfCar(*CarInfo), _iconLoad);
-
-    carIconImg->SetSprite(photograph);
-    carIconImg->SetEnabled(true);
+void CarDataItem::SetupIcon() {
+    carIconImg->Show(CarData, TUtilitis::GetCarImageKey(CarData));
 }
 
 }  // namespace menu
