@@ -68,6 +68,9 @@ void UpgradeCarLayer::FollowPurchases() {
     EventManager::OnUnEquipAccessoryDone += Bind(this, &UpgradeCarLayer::Redraw);
     EventManager::BuyAccessoryGuideDone += Bind(this, &UpgradeCarLayer::Redraw);
     EventManager::OnCloseAccessorySelect += Bind(this, &UpgradeCarLayer::Redraw);
+    EventManager::OnFuseAccessorySuccess += Bind(this, [this] {  // In the workshop above, perhaps a part that it wears.
+        if (_isOpen) TakeCarPicture(CarData);
+    });
     EventManager::OnChangeCarSubNameDone += Bind(this, [this](String carInstanceId, String) {
         if (CarData && CarData->InstanceID == carInstanceId) SetupTitle();
     });
