@@ -4,6 +4,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/workshop_queries.h"
 #include "data/rules/cars/combat_power.h"
+#include "data/rules/player/belongings.h"
 #include "engine/core/describe.h"
 #include "menu/shared/events/accessory_events.h"
 #include "menu/shared/events/car_events.h"
@@ -189,7 +190,9 @@ List<TurningCarPanel::Entry> TurningCarPanel::GuideEntries() const {
     };
     return ConfigData::GetAccessoryGuidesByCar(_car->Id).Where(isOffered).Select([&](const auto& guide) {
         const auto entry = New<DynamicScrollViewPlaceHolder>(accessoryGuideItemPF);
-        entry->Data = AccessoryGuideItemData{guide, _car};
+        const auto offer = New<AccessoryGuide>(*guide);
+        offer->AccessoryData = Rules::GuideAccessoryFor(*_car, guide->AccessoryData);
+        entry->Data = AccessoryGuideItemData{offer, _car};
         return entry;
     });
 }

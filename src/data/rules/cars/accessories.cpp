@@ -125,7 +125,8 @@ Change BuyAccessoryGuide(const Shared<PlayerData>& player, const BuyAccessoryGui
 
     player->AccessoryGuideOwned.Add(guide->Id);
     FreeAccessorySlot(*player, car->InstanceID, design->Type);
-    change.AddAccessory(MakeGuideAccessory(guide->AccessoryData, request.AccessoryInstanceId, car->InstanceID));
+    const auto offered = GuideAccessoryFor(*car, guide->AccessoryData);
+    change.AddAccessory(MakeGuideAccessory(offered, request.AccessoryInstanceId, car->InstanceID));
     return change;
 }
 

@@ -42,6 +42,16 @@ Shared<AccessoryData> AddAccessoryAsync(const Shared<AccessoryData>& accessoryDa
     return accessory;
 }
 
+Shared<AccessoryData> GuideAccessoryFor(const CarData& car, const Shared<AccessoryData>& offered) {
+    const auto items = car.CombatItemLevels;
+    const bool isOfUse = items.Any([&](const auto& item) { return item->CombatItemId == offered->combatItemId; });
+    if (isOfUse || items.IsEmpty()) return offered;
+
+    const auto accessory = New<AccessoryData>(*offered);
+    accessory->combatItemId = items[offered->combatItemId % items.Count()]->CombatItemId;
+    return accessory;
+}
+
 Shared<AccessoryData> MakeGuideAccessory(const Shared<AccessoryData>& offered, const String& instanceId,
                                          const String& carInstanceId) {
     const auto design = ConfigData::GetAccessoryById(offered->itemId);

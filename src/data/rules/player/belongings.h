@@ -25,6 +25,9 @@ Shared<CarData> AddCarDataAsync(const Shared<CarData>& carData, const String& cl
 /// A copy of the accessory under another instance id, at level 0 and without its type and quality.
 Shared<AccessoryData> AddAccessoryAsync(const Shared<AccessoryData>& accessoryData, const String& cloneInstanceId);
 
+/// What a guide offers to that car. It raises an item that the car has, even if the guide's own one is not among them.
+Shared<AccessoryData> GuideAccessoryFor(const CarData& car, const Shared<AccessoryData>& offered);
+
 /// The accessory that a guide yields, fitted to the car. Absent when its design is unknown.
 Shared<AccessoryData> MakeGuideAccessory(const Shared<AccessoryData>& offered, const String& instanceId,
                                          const String& carInstanceId);
