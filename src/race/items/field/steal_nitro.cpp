@@ -5,6 +5,7 @@
 #include "engine/physics/collider.h"
 #include "engine/render/mesh_renderer.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/item_effects.h"
 #include "race/items/item_hits.h"
@@ -44,6 +45,7 @@ void StealNitroSpawner::Begin() {
     _timer = tuning ? tuning->TimeActive : _timeActive;
     _stealNitroController = Pool::GetFromPool(look ? look->StealNitroEffect : _controller);
     _stealNitroController->Deploy(_target);
+    ItemSoundSlots::Instance().OnAbilitySound.Raise(_target, Ability::Identity::StealNitro, true);
 }
 
 void StealNitroSpawner::Tick(float dt) {
@@ -51,6 +53,7 @@ void StealNitroSpawner::Tick(float dt) {
 }
 
 void StealNitroSpawner::End() {
+    ItemSoundSlots::Instance().OnAbilitySound.Raise(_target, Ability::Identity::StealNitro, false);
     if (const auto field = std::exchange(_stealNitroController, nullptr)) field->GetObject()->SetActive(false);
 }
 

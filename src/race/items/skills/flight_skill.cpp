@@ -2,6 +2,7 @@
 
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/gadgets/magnet.h"
 #include "race/items/gadgets/radar.h"
@@ -35,6 +36,7 @@ void FictionSkillAttachment::Begin() {
     _target->OnPlayerStartFictionSkill.Raise();
     _target->OnPlayerFictionSkillVFX.Raise(true);
     _target->OnPlayJetFrameVFX.Raise(true);
+    ItemSoundSlots::Instance().OnSkillSound.Raise(_target, CarType::Special, true);
 }
 
 void FictionSkillAttachment::Tick(float dt) {
@@ -51,6 +53,7 @@ void FictionSkillAttachment::Tick(float dt) {
 void FictionSkillAttachment::End() {
     BeginLanding();
     _target->UsingFictionSkill = false;
+    ItemSoundSlots::Instance().OnSkillSound.Raise(_target, CarType::Special, false);
     _target->ResetPhysicMode.Raise();
     _target->OnResetMaxDistanceWheel.Raise();
     _target->OnExcludeGroundLayer.Raise(false);

@@ -4,6 +4,7 @@
 #include "engine/core/frame_time.h"
 #include "engine/physics/rigidbody.h"
 #include "engine/scene/transform.h"
+#include "race/audio/item_sounds.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/camera/camera_fov_manager.h"
 #include "race/items/item_hits.h"
@@ -89,6 +90,7 @@ void MeteorSkill::SetBurning(bool burning) {
     SetZoomed(burning && _target->IsPlayerCar);
     _reactor->GetObject()->SetActive(burning);
     Effect->SetActive(burning);
+    ItemSoundSlots::Instance().OnSkillSound.Raise(_target, CarType::Pickup, burning);
     _target->OnPlayJetFrameVFX.Raise(burning);
 }
 
