@@ -91,7 +91,8 @@ private:
 
     List<LayerType> _layerIgnoreInvite{LayerType::LobbyRoomLayer,      LayerType::FindMatchLayer,
                                        LayerType::OpenChestLayer,      LayerType::PopupRewardTutorialLayer,
-                                       LayerType::PopupCarRewardLayer, LayerType::UpgradeCarLayer};
+                                       LayerType::PopupCarRewardLayer, LayerType::UpgradeCarLayer,
+                                       LayerType::LevelUpLayer};  // The way to the room would close it unclaimed.
 };
 
 DESCRIBE(PvPInvitedPopupEventListener, FIELD(_layerIgnoreInvite));
