@@ -6,6 +6,7 @@
 #include "menu/shared/rewards/fly/landing.h"
 #include "menu/shop/open.h"
 #include "ui/layers/layer_base.h"
+#include "ui/layers/layer_manager.h"
 #include "ui/popups/response_cover.h"
 
 namespace menu {
@@ -30,6 +31,10 @@ Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCal
     if (!opening.IsDone()) co_await Covered(opening);
     const auto reply = opening.Result();
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
+    if (!LayerManager::Instance()) {  // The player has gone into a race, and sees them on the way back.
+        DataManagerStatic::ShowLater(std::move(chestId), opening);
+        co_return true;
+    }
 
     const auto showChests = [data = OpenChestData{.ChestRewardData = reply->data->ChestReward,
                                                   .ChestItem = ConfigData::GetChestItemById(chestId)}] {
