@@ -22,8 +22,9 @@ void BuyItemOnMarketDone::Init(Shared<MarketSellData> data) {
 
 Shared<CarData> BuyItemOnMarketDone::CarToShow() const {
     if (Data->CarData) return DataManagerStatic::GetCarDataById(Data->CarData->InstanceID);
-    return DataManagerStatic::CarDataOwnerList().Find(
-        [&](const auto& car) { return car->Id == Data->AccessoryData->carDefaultId; });
+    const auto isFor = [&](const auto& car) { return car->Id == Data->AccessoryData->carDefaultId; };
+    const auto inUse = DataManagerStatic::CarDataEquip();
+    return inUse && isFor(inUse) ? inUse : DataManagerStatic::CarDataOwnerList().Find(isFor);
 }
 
 bool BuyItemOnMarketDone::GoBack() {
