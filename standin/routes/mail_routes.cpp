@@ -1,6 +1,7 @@
 // The mail box.
 
 #include <set>
+#include <vector>
 
 #include "data/records/rewards/reward_claims.h"
 #include "standin/mailbox.h"
@@ -28,10 +29,14 @@ Shared<ClaimRewardsResponseData> ClaimMail(Call& call, const ReadMailRequestData
     return Claim(call, request.mailObjectID);
 }
 
-std::set<std::string> AllIds(const UpdateMailRequestData& request) {
-    std::set<std::string> ids;
+/// Each once, in the device's order, in which it also adds what they bring.
+std::vector<std::string> AllIds(const UpdateMailRequestData& request) {
+    std::vector<std::string> ids;
+    std::set<std::string> known;
     for (const auto& list : {request.mailNewsIds, request.mailRewardIds, request.mailMarketIds}) {
-        for (const auto& id : list) ids.insert(id);
+        for (const auto& id : list) {
+            if (known.insert(id).second) ids.push_back(id);
+        }
     }
     return ids;
 }
