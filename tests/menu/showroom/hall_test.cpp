@@ -149,17 +149,19 @@ TEST_F(Hall, ACarWearsItsPartsOnEveryFloorAndNoModelIsMadeTwice) {
 TEST_F(Hall, AModelThatGoesToAnotherCarTakesItsPaint) {
     const auto painted = Player->CarDatas[0];
     painted->RimSurfaceId = 10102;
+    Player->CarDatas[1]->RimSurfaceId = 30102;
     Player->CarDatas.Add(Owned(101, "plain"));
     ShowRoom->ShowRoomCarSlots.Add(Slot(7, ShowRoomSlotState::Equiped, "plain"));
     Open();
     const auto rimsAt = [](int index) {
         const auto car = SlotAt(index)->FindInChildren<CarGarageHolderData>();
-        return SurfaceRenderers::Rims(*car).Live().at(0)->SharedMaterial()->GetColor("_Base");
+        return SurfaceRenderers::Rims(*car).Live().at(0)->Overrides().GetColor("_Base");
     };
     const auto ordered = rimsAt(0);
     Await(Level->ChangeFloor(1));
     const auto stock = rimsAt(1);
     EXPECT_NE(stock, ordered);
+    EXPECT_EQ(rimsAt(0), ordered) << "The car beside it has such rims too, and keeps them.";
     Await(Level->ChangeFloor(0));
     EXPECT_EQ(rimsAt(0), ordered);
 }

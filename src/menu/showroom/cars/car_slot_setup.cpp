@@ -81,9 +81,13 @@ Task<> ShowRoom_CarSlotSetup::Paint(Shared<CarPoolData> car, Shared<CarData> car
 
     const auto surfaces = Rules::SurfacesOf(*carData);
     CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Body, surfaces.Body);
-    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Rim, surfaces.Rim);
     CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::JetEngine, surfaces.Rim);
-    CarFitting::ApplySurface(car->CarHolderData, VehicleSurfaceType::Glass, surfaces.Glass);
+    // All cars of the hall have the same materials on their rims and glass.
+    if (const auto blocks = car->CarHolderData->CarMaterialPropertySetup()) {
+        blocks->FindMeshRenderers();
+        blocks->ApplyPropertyBlockRim(surfaces.Rim);
+        blocks->ApplyPropertyBlockGlass(surfaces.Glass);
+    }
 }
 
 /// Needs the active model: only that knows its suspension.
