@@ -44,15 +44,17 @@ Task<> RacerCarIcon::ShowDesign(std::string model, int surfaceId) {
         for (const auto& image : {Find<Image>(), carPaint}) image->SetEnabled(false);
     }
 
-    const auto picture =
-        co_await AssetBundleLoadDataByKeyAsync<Sprite>(fmt::format("Sprite/IconCar/I_{0}[I_{0}]", model));
-    const auto paints = co_await AssetBundleLoadDataByKeyAsync<CarSurfaceSetup>("cars/" + model + "/paints");
+    const auto paints = Content::Find<CarSurfaceSetup>("cars/" + model + "/paints");
     const auto paint = paints ? paints->FindSurface(surfaceId) : nullptr;
     // The picture has the paint that the car comes with, which is the first.
     const bool isPainted = paint && paint != paints->CarSurfaces().First();
-    const auto layer =
-        isPainted ? co_await AssetBundleLoadDataByKeyAsync<Sprite>(fmt::format("Sprite/IconCar/P_{0}[P_{0}]", model))
-                  : Weak<Sprite>();
+    // Both at once: each takes a frame, in which a cell that is used again shows no car, or another's colour.
+    const auto loadingPicture =
+        AssetBundleLoadDataByKeyAsync<Sprite>(fmt::format("Sprite/IconCar/I_{0}[I_{0}]", model));
+    const auto loadingLayer =
+        AssetBundleLoadDataByKeyAsync<Sprite>(isPainted ? fmt::format("Sprite/IconCar/P_{0}[P_{0}]", model) : "");
+    const auto picture = co_await loadingPicture;
+    const auto layer = co_await loadingLayer;
     if (token.IsCancelled() || !carPaint || !picture) co_return;
 
     ShowPicture(picture);
