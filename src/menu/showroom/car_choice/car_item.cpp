@@ -2,12 +2,12 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
+#include "data/display/icon_keys.h"
 #include "data/display/level_texts.h"
 #include "data/display/names.h"
 #include "data/records/cars/car.h"
 #include "data/rules/showroom/income.h"
 #include "engine/core/describe.h"
-#include "ui/icons/item_pictures.h"
 
 namespace menu {
 
@@ -33,7 +33,7 @@ void ShowRoom_CarItemBase::Init(Shared<data::CarData> carData, ShowRoomSlotState
     SetQualityBackground();
     SetIncomePerHour();
     SetStateSign();
-    QuorUtils::LoadCarIconToImg(carIcon, carData);
+    carIcon->Show(carData, TUtilitis::GetCarImageKey(carData));
 }
 
 void ShowRoom_CarItemBase::LoadData(const std::any& data) {

@@ -7,7 +7,7 @@
 #include "engine/gui/controls/button.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
-#include "menu/layer.h"
+#include "menu/shared/players/racer_car_icon.h"
 #include "ui/dynamic_list/element.h"
 
 namespace menu {
@@ -55,7 +55,7 @@ private:
     Weak<Text> carName;
     Weak<Text> incomePerHour;
     Weak<Image> typeBackground;
-    Weak<Image> carIcon;
+    Weak<RacerCarIcon> carIcon;
     std::vector<Weak<SceneObject>> stateSigns;  ///< For a car that waits, one that earns, and one that has earned.
     Shared<ShowRoomCarCellData> _cellData;
 };

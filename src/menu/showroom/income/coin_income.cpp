@@ -2,6 +2,7 @@
 
 #include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
+#include "data/display/icon_keys.h"
 #include "data/records/api/api_list.h"
 #include "data/records/cars/car.h"
 #include "engine/core/describe.h"
@@ -10,7 +11,6 @@
 #include "menu/showroom/events.h"
 #include "menu/showroom/money/income_rewards.h"
 #include "net/store/social/showroom.h"
-#include "ui/icons/item_pictures.h"
 #include "ui/popups/popup_feedback.h"
 #include "ui/popups/response_cover.h"
 
@@ -36,7 +36,7 @@ void ShowRoom_IncomeItem::Init(Shared<ShowRoomData> showRoom, Shared<ShowRoomSlo
     if (quality >= 0 && quality < std::ssize(_backgroundSprites))
         _typeBackgroundImage->SetSprite(_backgroundSprites[quality]);
     _carNameText->SetText(ConfigData::GetCarById(carData->Id)->Name.Str());
-    QuorUtils::LoadCarIconToImg(_carIcon, carData);
+    _carIcon->Show(carData, TUtilitis::GetCarImageKey(carData));
 }
 
 void ShowRoom_CoinIncome::WhenCreated() {

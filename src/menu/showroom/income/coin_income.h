@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/gui/graphics/image.h"
+#include "menu/shared/players/racer_car_icon.h"
 #include "menu/showroom/income/income_panel.h"
 #include "menu/showroom/income/income_timer.h"
 #include "ui/pools/mono_pool.h"
@@ -28,7 +29,7 @@ private:
     Weak<Button> _activeButton;
     Weak<Button> _claimButton;
     Weak<Text> _carNameText;
-    Weak<Image> _carIcon;
+    Weak<RacerCarIcon> _carIcon;
     Weak<Image> _typeBackgroundImage;
     std::vector<Weak<Sprite>> _backgroundSprites;  ///< From common up.
     Shared<ShowRoomSlot> _slotdata;
