@@ -71,7 +71,7 @@ TEST_F(RaceModel, EveryCarBuildsWithEveryKitInEightDrawCalls) {
 
 TEST_F(RaceModel, APresetNeedsNoBundle) {
     EXPECT_TRUE(Build(NewCar(), "HyperCar_Suijin_Preset_01", PartsOfStyle("HyperCar_Comet", 2), 30115, 30103));
-    EXPECT_TRUE(Build(NewCar(), "HyperCar_Suijin_Preset_01", {}, 3061, -1)) << "as online";
+    EXPECT_TRUE(Build(NewCar(), "HyperCar_Suijin_Preset_01", {}, 3061, 3060)) << "as online";
 }
 
 TEST_F(RaceModel, TwoCarsOfOneModelKeepTheirOwnPaintAndDecalWhereverTheyWereBuilt) {
