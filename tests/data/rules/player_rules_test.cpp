@@ -15,7 +15,9 @@
 #include "data/records/rank/player_rank.h"
 #include "data/rules/cars/accessories.h"
 #include "data/rules/cars/accessory_draw.h"
+#include "data/rules/cars/car_stats.h"
 #include "data/rules/cars/garage.h"
+#include "data/rules/cars/new_car.h"
 #include "data/rules/chests/chest_opening.h"
 #include "data/rules/economy/energy.h"
 #include "data/rules/economy/fusing.h"
@@ -102,6 +104,25 @@ TEST_F(PlayerRulesTest, ADecorationIsPaidAsThePlayerChoosesAndWornOnceItIsEarned
     EXPECT_EQ(buyFor(PriceType::Gold), ReturnCode::OK);
     EXPECT_EQ(std::pair(Player->AvatarId, Player->Gold), std::pair(avatar->Id, std::int64_t{0}));
     EXPECT_TRUE(Player->AdUnlocks.IsEmpty());
+}
+
+TEST_F(PlayerRulesTest, ThePartsOnSaleRaiseAnyCarsItemsByAllThatTheyPromise) {
+    Player->Cash = 1000;
+    for (const auto& design : ConfigData::GetCarList()) {
+        const auto car = CarHelper::GenerateCarDataByCarID(design->Id);
+        car->Level = design->LevelMaxUpgrade();
+        Player->CarDatas.Add(car);
+        auto fitted = List<Shared<AccessoryData>>::New();
+        for (const auto& guide : ConfigData::GetAccessoryGuidesByCar(design->Id)) {
+            *guide->Price = {.Cash = 1};
+            const BuyAccessoryGuideRequest request{PriceType::Cash, guide->Id, car->InstanceID, false,
+                                                   std::to_string(guide->Id)};
+            fitted.AddRange(BuyAccessoryGuide(Player, request, Noon).NewAccessories);
+        }
+        // Four items at their first level, and four rare parts, three epic ones and a legendary one.
+        const auto items = TUtilitis::GetCombatItemLevelByCarData(car, fitted, true);
+        EXPECT_EQ(items.Sum(&CombatItemLevel::Level), 4 + 4 * 2 + 3 * 3 + 4) << design->Id;
+    }
 }
 
 TEST_F(PlayerRulesTest, IngredientsRaiseTheChanceOfAFusionUpToItsLimit) {

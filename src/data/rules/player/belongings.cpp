@@ -2,7 +2,9 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/workshop_queries.h"
 #include "data/records/cars/car.h"
+#include "data/records/workshop/workshop.h"
 
 namespace data::Rules {
 
@@ -43,12 +45,20 @@ Shared<AccessoryData> AddAccessoryAsync(const Shared<AccessoryData>& accessoryDa
 }
 
 Shared<AccessoryData> GuideAccessoryFor(const CarData& car, const Shared<AccessoryData>& offered) {
-    const auto items = car.CombatItemLevels;
-    const bool isOfUse = items.Any([&](const auto& item) { return item->CombatItemId == offered->combatItemId; });
-    if (isOfUse || items.IsEmpty()) return offered;
+    const auto items = car.CombatItemLevels.Select(&CombatItemLevel::CombatItemId);
+    if (items.IsEmpty() || items.Contains(offered->combatItemId)) return offered;
 
+    // Each item that the car lacks has a stand-in of its own. All parts on the same one would pass its last level.
+    auto lacking = List<int>::New();
+    auto free = items.Copy();
+    for (const auto& guide : ConfigData::GetAccessoryGuidesByCar(car.Id)) {
+        const int raised = guide->AccessoryData->combatItemId;
+        if (!items.Contains(raised) && !lacking.Contains(raised)) lacking.Add(raised);
+        free.Remove(raised);
+    }
+    const auto standIns = free.IsEmpty() ? items : free;
     const auto accessory = New<AccessoryData>(*offered);
-    accessory->combatItemId = items[offered->combatItemId % items.Count()]->CombatItemId;
+    accessory->combatItemId = standIns[lacking.IndexOf(offered->combatItemId) % standIns.Count()];
     return accessory;
 }
 
