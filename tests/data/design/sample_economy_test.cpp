@@ -23,6 +23,7 @@
 #include "data/rules/cars/combat_power.h"
 #include "data/rules/cars/garage.h"
 #include "data/rules/chests/chest_opening.h"
+#include "data/rules/economy/fusing.h"
 #include "data/rules/economy/market_fees.h"
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/resident_prices.h"
@@ -272,6 +273,15 @@ TEST_F(SampleEconomy, NothingSellsForAsMuchAsItCosts) {
                 << "chest " << chest->ChestId << " on map " << map + 1;
         }
     }
+}
+
+TEST_F(SampleEconomy, AWorkshopLevelThatOpensNoQualityRaisesTheBestChance) {
+    const auto epic = ConfigData::GetAccessoryById(10143);
+    const auto chance = [&](int level) {
+        return Rules::ChanceToFuse({.Level = level}, *epic, {epic, epic, epic, epic}).Capped();
+    };
+    for (int level = 4; level <= ConfigData::GetMaxLevelWorkShop(); ++level)
+        EXPECT_GT(chance(level), chance(level - 1)) << level;
 }
 
 TEST_F(SampleEconomy, FusingCostsLessThanBuyingTheSamePart) {
