@@ -61,5 +61,18 @@ TEST_F(MailboxTest, SeveralMailsPayTogetherOrNotAtAllAndOnlyThoseThatArePaidCanG
     EXPECT_EQ(Mails().Count(), 2);
 }
 
+// The game adds what they bring in that order too, and both have to hold the same.
+TEST_F(MailboxTest, SeveralMailsPayInTheOrderOfTheCall) {
+    const auto part = Mails().Find([](const auto& mail) { return mail->title == "Mail/PartTitle"; })->reward.First();
+    const auto usual = part->ObjectID;
+    part->AccessoryData->instanceId = part->ObjectID = "another";
+    Mailbox::Send(Server->Store(), "me", {.title = "Another", .reward = {part}});
+
+    const auto one = IdOf("Mail/PartTitle"), other = IdOf("Another");
+    const bool isOneFirst = one.Str() > other.Str();  // Against the order of their ids.
+    EXPECT_EQ(All(ApiList::ClaimMails, isOneFirst ? List{one, other} : List{other, one}), OK);
+    EXPECT_EQ(Player()->AccessoryDatas.First()->instanceId, isOneFirst ? usual : "another");
+}
+
 }  // namespace
 }  // namespace standin
