@@ -8,6 +8,7 @@
 #include "engine/platform/input.h"
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
+#include "engine/render/graphics.h"
 #include "engine/scene/scene.h"
 #include "net/store/player.h"
 #include "race/items/weapons/rocket_brain.h"
@@ -42,7 +43,11 @@ protected:
     static constexpr const char* AllSteps = "0 1 3 4 5 6 7 8 9 12 10 11 13 14 15";
 
     explicit TutorialJourney(int framesPerSecond = 30)
-        : Game({.Game = {.DataFolder = Data.Path()}, .FramesPerSecond = framesPerSecond}) {
+        : Game({
+              .Game = {.DataFolder = Data.Path()},
+              .FramesPerSecond = framesPerSecond,
+              .BeforeFrame = [this] { CountPrograms(); },
+          }) {
         Log::SetLevel(LogLevel::Silent);
         Server.Options.BundleFolder = test::BuiltBundleFolder();
         Server.Stop();
@@ -56,6 +61,18 @@ protected:
     }
     static Vector2 Middle() { return Screen::Size() / 2.0f; }
     void Swipe(float share) { Game.Drag(Middle(), Middle() + Vector2(share * Screen::Size().x, 0), 0.2); }
+    /// Answers the prompts up to that one.
+    void FireTheRocket() {
+        WaitForPrompt("Swipe left or right");
+        Swipe(0.2f);
+        for (const auto& [prompt, target] : {std::pair{"collect nitro", ""},
+                                             {"Tap the nitro button", "NitroButton/Nitro"},
+                                             {"holds an item", ""},
+                                             {"Fire your rocket", "ItemButton/Button"}}) {
+            WaitForPrompt(prompt);
+            Game.Hold(*target ? Game.PlaceOf(target) : Middle(), 0);
+        }
+    }
     Shared<PlayerData> StoredPlayer() { return Server.Account(DataManagerStatic::AccountID())->Player; }
 
     static std::string LoggedSteps() {
@@ -65,9 +82,17 @@ protected:
         return Strings::Replace(Strings::Join(" ", steps), "\"", "");
     }
 
+    int ProgramsOnTheRoad = 0;  ///< Compiled since the loading screen went, if anything draws.
+
     test::TemporaryFolder Data;
     Driver Game;
     test::LocalServer Server;
+
+private:
+    void CountPrograms() {
+        const auto tutorial = GamePlayTutorialManager::Instance();
+        if (tutorial && tutorial->IsCompleteInit) ProgramsOnTheRoad += Graphics::Statistics().CompiledPrograms;
+    }
 };
 
 class TutorialLessons : public testing::WithParamInterface<Pupil>, public TutorialJourney {
@@ -128,6 +153,19 @@ INSTANTIATE_TEST_SUITE_P(Pupils, TutorialLessons,
                                          Pupil{"Slow", 30, 9, -0.4f}),
                          [](const auto& pupil) { return pupil.param.Name; });
 
+TEST_F(TutorialJourney, CompilesNoShaderOnTheRoad) {
+    Graphics::SetDrawsWithoutWindow(true);  // From the start on, as in a window.
+    Graphics::SetDryRun(true);
+    StartGame();
+    FireTheRocket();
+    WaitForPrompt("Swipe to dodge");
+    Swipe(0.2f);
+    WaitForPrompt("Double tap");
+    Game.Tap("NitroButton/Nitro");
+    Game.WaitUntil("the tutorial's end", [] { return !GamePlayTutorialManager::Instance(); });
+    EXPECT_EQ(ProgramsOnTheRoad, 0) << "fx/Shaders lacks one";
+}
+
 TEST_F(TutorialJourney, AnUnansweredPromptStopsTheGameAndASkipFromThereGivesNoReward) {
     StartGame();
     WaitForPrompt("Swipe left or right");
@@ -179,15 +217,7 @@ TEST_F(TutorialJourney, WithTheBrakeTheGameWaitsForAPlayerWhoHasLetGo) {
 
 TEST_F(TutorialJourney, ARocketThatIsLostDoesNotHoldTheLessonUp) {
     StartGame();
-    WaitForPrompt("Swipe left or right");
-    Swipe(0.2f);
-    for (const auto& [prompt, target] : {std::pair{"collect nitro", ""},
-                                         {"Tap the nitro button", "NitroButton/Nitro"},
-                                         {"holds an item", ""},
-                                         {"Fire your rocket", "ItemButton/Button"}}) {
-        WaitForPrompt(prompt);
-        Game.Hold(*target ? Game.PlaceOf(target) : Middle(), 0);
-    }
+    FireTheRocket();
     Game.WaitUntil("the rocket", [] {
         const auto rocket = Scenes::Find<RocketBrainExtend>();
         return rocket && rocket->IsMoving();
@@ -203,15 +233,7 @@ TEST_F(TutorialJourney, AFingerThatHasSteeredSinceTheLastLessonDodgesTheRocket) 
         Game.RunFrames();
     };
     StartGame();
-    WaitForPrompt("Swipe left or right");
-    Swipe(0.2f);
-    for (const auto& [prompt, target] : {std::pair{"collect nitro", ""},
-                                         {"Tap the nitro button", "NitroButton/Nitro"},
-                                         {"holds an item", ""},
-                                         {"Fire your rocket", "ItemButton/Button"}}) {
-        WaitForPrompt(prompt);
-        Game.Hold(*target ? Game.PlaceOf(target) : Middle(), 0);
-    }
+    FireTheRocket();
     Input::PostPointerDown(Middle());
     steerTo(0.8f);
 
