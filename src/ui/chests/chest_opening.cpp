@@ -61,7 +61,7 @@ void ChestOpening::Begin(Shared<ChestItem> chest, ChestRewardData rewards, std::
     ResetUI();
 
     Broker().OnChangeSound.Raise(0);
-    musicBed->SetVolume(2 * UserData::SettingData()->Sound);  // Full at the default volume, and none without music.
+    musicBed->SetVolume(UserData::SettingData()->Sound);
     musicBed->Play();
     FirebaseManager::LogTrackingOpenChestLayer(chestItem, chestRewardData, ChestKindCode(chestItem->ChestId),
                                                chestInstanceID);
