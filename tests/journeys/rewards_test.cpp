@@ -7,6 +7,7 @@
 #include "engine/platform/device.h"
 #include "engine/platform/files.h"
 #include "menu/shared/rewards/open.h"
+#include "menu/shared/rewards/popup/won_chests.h"
 #include "net/store/player.h"
 #include "standin/game_server.h"
 #include "tests/driver/account.h"
@@ -32,11 +33,15 @@ protected:
         Game.RunSeconds(1);
     }
 
-    /// As a reply of the server does.
-    void Win(const List<Shared<RewardItem>>& rewards) {
+    void Grant(const List<Shared<RewardItem>>& rewards) {
         const auto account = Game.Server().Store().Load(DataManagerStatic::AccountID());
         account->Grant(rewards);
         Game.Server().Store().Save(account);
+    }
+
+    /// As a reply of the server does.
+    void Win(const List<Shared<RewardItem>>& rewards) {
+        Grant(rewards);
         PopupReward::Show({.rewardItems = rewards});
         Game.RunSeconds(2);
     }
@@ -103,6 +108,14 @@ TEST_F(RewardJourney, ChestsAreShownAlsoToThoseWhoDownloadNothing) {
         Game.RunSeconds(2);
     }
     ExpectAgreement(Game);
+}
+
+TEST_F(RewardJourney, ChestsThatOpenOnceARaceIsLoadingAreLeftForTheWayBack) {
+    Grant({RewardItem::Granted(RewardType::Chest, 7, 1)});
+    menu::WonChests({RewardItem::Granted(RewardType::Chest, 7, 1)}).Show();
+    LayerManager::Instance()->ClearData();
+    Game.RunSeconds(2);
+    EXPECT_EQ(DataManagerStatic::OwedChestId(), "7");
 }
 
 TEST_F(RewardJourney, AGameThatEndsWhileTheyShowKeepsThemAll) {

@@ -31,7 +31,8 @@ Task<bool> WonChests::ShowWhenOpened(String chestId, DataManagerStatic::ChestCal
     if (!opening.IsDone()) co_await Covered(opening);
     const auto reply = opening.Result();
     if (!reply || reply->returnCode != ReturnCode::OK || !reply->data) co_return false;
-    if (!LayerManager::Instance()) {  // The player has gone into a race, and sees them on the way back.
+    // The player has gone into a race, or is about to, and sees them on the way back.
+    if (const auto layers = LayerManager::Instance(); !layers || layers->GetShowedLayerStack().IsEmpty()) {
         DataManagerStatic::ShowLater(std::move(chestId), opening);
         co_return true;
     }
