@@ -11,12 +11,11 @@ namespace menu {
 
 DESCRIBE_ENUM(InitialArrangement, Nomarl, Chaotic);
 DESCRIBE(ItemRewardFly, FIELD(_itemsFly), FIELD(_speedItemOverlayMode), FIELD(_oneRotationTime), FIELD(_delayTime),
-         FIELD(_point1Angle), FIELD(_point2Angle), FIELD(_ratioFadeCompareMoveTime));
+         FIELD(_point1Angle), FIELD(_point2Angle), FIELD(_ratioFadeCompareMoveTime), FIELD(_vanishSeconds));
 
 namespace {
 
 constexpr float PopUpSeconds = 0.15f;
-constexpr float VanishSeconds = 0.2f;
 
 Vector3 Turned(Vector3 direction, float mostDegrees) {
     return AngleAxis(Random::Range(-mostDegrees, mostDegrees), {0, 0, 1}) * direction;
@@ -81,9 +80,9 @@ void ItemRewardFly::CountItem(const ItemFlyData& data, bool isApplySizeDetal) {
     const int count = data.Quantity < 0 ? available : std::min(data.Quantity, available);
     for (int index = 0; index < count; ++index) FlyOne(index, data, flightSeconds, isApplySizeDetal);
 
-    Tweens::Delay(flightSeconds + PopUpSeconds + VanishSeconds, data.OnFistItemComplete).OwnedBy(this);
+    Tweens::Delay(flightSeconds + PopUpSeconds + _vanishSeconds, data.OnFistItemComplete).OwnedBy(this);
     const float lastDelay = static_cast<float>(count) * _delayTime;
-    Tweens::Delay(flightSeconds + PopUpSeconds + lastDelay + VanishSeconds,
+    Tweens::Delay(flightSeconds + PopUpSeconds + lastDelay + _vanishSeconds,
                   Bind(this, [this, onDone = data.OnAllItemFlyComplete] {
                       ReturnToParent();
                       onDone();
@@ -112,7 +111,7 @@ void ItemRewardFly::FlyOne(int index, const ItemFlyData& data, float flightSecon
         _tweens.push_back(
             Tweens::Resize(rect, data.sizeDeltaIconDesti, flightSeconds).After(leavesAt).With(Ease::Linear));
     _tweens.push_back(Tweens::Fade(image, 0.3f, flightSeconds * 0.2f).After(leavesAt + flightSeconds * 0.8f));
-    _tweens.push_back(Tweens::Scale(rect, 0, VanishSeconds).After(leavesAt + flightSeconds).With(Ease::InOutBack));
+    _tweens.push_back(Tweens::Scale(rect, 0, _vanishSeconds).After(leavesAt + flightSeconds).With(Ease::InOutBack));
 }
 
 void ItemRewardFly::DoRotateItem(Weak<Image> image, const std::vector<Weak<Sprite>>& frames, float flightSeconds,

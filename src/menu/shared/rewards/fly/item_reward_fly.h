@@ -55,6 +55,7 @@ private:
     float _point1Angle = 15;  ///< By how many degrees the paths may stray, before and after the turn.
     float _point2Angle = 20;
     float _ratioFadeCompareMoveTime = 0.3f;
+    float _vanishSeconds = 0.3f;  ///< On arrival.
 
     Weak<Transform> _parent;
     Vector2 _startSizeDelta;
