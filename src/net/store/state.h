@@ -76,7 +76,7 @@ struct AccountState {
     int QuestActions = 0;                         ///< What has been counted for quests.
     Task<bool> QuestRenewal;                      ///< The last one, which may still be under way.
     std::optional<std::vector<OwedChests>> Owed;  ///< Read from the device on first use.
-    std::optional<UnseenChest> Unseen;
+    std::vector<UnseenChest> Unseen;
     /// Of the garage's tutorial: those that the server has paid, and the device is yet to pay when the player claims
     /// it.
     std::set<int> UnpaidSections;

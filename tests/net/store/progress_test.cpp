@@ -130,17 +130,19 @@ TEST_F(StoreProgressTest, AnOfflineChestChargesAndGrantsOnceAndIsSaved) {
     EXPECT_EQ(player->CarBlueprints.Sum(&CarBlueprint::FragmentAmount), 4);
 }
 
-TEST_F(StoreProgressTest, AWonChestWhoseScreenHasGoneIsLeftToTheMenu) {
+TEST_F(StoreProgressTest, WonChestsWhoseScreensHaveGoneAreLeftToTheMenu) {
     const auto chest = ConfigData::GetChestItemById(ConfigData::GetChestFreeOtherIds().First());
     chest->DefaultRewardItems = {New<ChestReward>({.CarBlueprint = New<CarBlueprint>({OwnCar->Id, 4})})};
     SetOnline(false);
-    const auto opening = Store::OpenWonChests({{chest->ChestId, 1}});
-    Store::ShowLater(chest->ChestId, opening);
-    Await(opening);
+    for (int win = 0; win < 2; ++win) {
+        const auto opening = Store::OpenWonChests({{chest->ChestId, 1}});
+        Store::ShowLater(chest->ChestId, opening);
+        Await(opening);
+    }
     EXPECT_EQ(Store::OwedChestId(), chest->ChestId);
-    EXPECT_EQ(Await(Store::OpenOwedChests())->data->ChestReward.Count(), 1);
+    EXPECT_EQ(Await(Store::OpenOwedChests())->data->ChestReward.Count(), 2);
     EXPECT_TRUE(Store::OwedChestId().IsNullOrEmpty());
-    EXPECT_EQ(Player->CarBlueprints.First()->FragmentAmount, 4) << "It was opened twice";
+    EXPECT_EQ(Player->CarBlueprints.First()->FragmentAmount, 8) << "They were opened twice";
 }
 
 TEST_F(StoreProgressTest, ABattleChestIsWonAndOpenedForTheServersPrice) {

@@ -82,9 +82,8 @@ bool IsDue(const OwedChests& owed) {
 }
 
 /// Otherwise it is yet to be opened, or has stayed owed.
-bool IsUnseenOpen() {
-    const auto& unseen = Account().Unseen;
-    return unseen && unseen->Opening.IsDone() && IsResponseSuccess(unseen->Opening.Result(), true);
+bool IsOpen(const UnseenChest& unseen) {
+    return unseen.Opening.IsDone() && IsResponseSuccess(unseen.Opening.Result(), true);
 }
 
 }  // namespace
@@ -126,21 +125,22 @@ ChestCall OpenWonChests(Dictionary<String, int> chests) {
 }
 
 void ShowLater(String chestId, ChestCall opening) {
-    Account().Unseen = {std::move(chestId), std::move(opening)};
+    Account().Unseen.push_back({std::move(chestId), std::move(opening)});
 }
 
 String OwedChestId() {
-    if (IsUnseenOpen()) return Account().Unseen->ChestId;
+    const auto& unseen = Account().Unseen;
+    if (const auto open = std::ranges::find_if(unseen, IsOpen); open != unseen.end()) return open->ChestId;
     const auto due = std::ranges::find_if(Owed(), IsDue);
     return due == Owed().end() ? String() : due->Win->ChestDatas.Keys().First();
 }
 
 ChestCall OpenOwedChests() {
     auto contents = List<Shared<ChestReward>>::New();
-    if (IsUnseenOpen()) {
-        const auto reply = std::exchange(Account().Unseen, std::nullopt)->Opening.Result();
-        contents.AddRange(reply->data->ChestReward);
+    for (const auto& unseen : Account().Unseen) {
+        if (IsOpen(unseen)) contents.AddRange(unseen.Opening.Result()->data->ChestReward);
     }
+    std::erase_if(Account().Unseen, [](const auto& unseen) { return unseen.Opening.IsDone(); });
     std::set<std::string> tried;
     while (true) {
         const auto due =
