@@ -103,7 +103,7 @@ TEST_F(ChestScreenTest, ABoughtChestDealsKindByKindAndOffersTenMore) {
 
     Tap("OpenX10Button");
     EXPECT_EQ(pack->Purchases, 0) << "nobody can have meant it yet";
-    RunSeconds(0.6);
+    RunSeconds(1);
     Tap("OpenX10Button");
     Settle();
     EXPECT_EQ(flown, (std::vector{RewardType::Car, RewardType::Car, RewardType::Accessory, RewardType::Blueprint}));

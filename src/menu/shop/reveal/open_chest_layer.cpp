@@ -17,7 +17,7 @@ namespace menu {
 namespace {
 
 /// "Open 10" pays without asking, and comes to lie where "Skip" was, which may be tapped more than once.
-constexpr float SecondsToSeePrice = 0.6f;
+constexpr float SecondsToSeePrice = 1;
 
 }  // namespace
 
