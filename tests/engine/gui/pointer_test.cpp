@@ -189,6 +189,28 @@ TEST_F(GuiPointers, WhatHasOpenedTakesNoTapBeforeItCanBeSeenNorTheSecondOfADoubl
     }
 }
 
+TEST_F(GuiPointers, WhoeverTapsOnAndOnWorksNothingThatHasJustOpenedThere) {
+    ShowScreen(R"([{name: Open, size: 200, button: true}, {name: Buy, size: 200, button: true, active: false}])");
+    CountClicksOf("Buy");
+    Tap("Open");
+    for (const bool isHeld : {false, true}) {
+        Named("Buy")->SetActive(false);
+        RunSeconds(1);
+        if (isHeld) Press({540, 960});
+        RunSeconds(1);
+        Named("Buy")->SetActive(true);
+        PointerRouter::IgnoreSecondTap();
+        RunSeconds(0.2);
+        isHeld ? Release({540, 960}) : Tap({540, 960});
+        RunSeconds(0.2);
+        Tap({540, 960});
+        EXPECT_EQ(Clicks, 0) << isHeld;
+    }
+    RunSeconds(0.6);
+    Tap({540, 960});
+    EXPECT_EQ(Clicks, 1);
+}
+
 TEST_F(GuiPointers, APedalIsHeldAtOnceAfterSomethingHasOpenedAndASliderWaitsForADrag) {
     ShowScreen(R"([{name: Pedal, anchor: top, size: 200, box: red},
                    {name: Volume, anchor: center, size: [400, 200], box: black, Slider: {}}])");

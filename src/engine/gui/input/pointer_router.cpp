@@ -115,7 +115,7 @@ public:
         const bool isClick = input.Kind == InputEvent::Type::PointerUp &&
                              (NearestWith<IClickHandler>(_event.Hit) == _clickTarget || HasTargetMovedOn());
 
-        if (_clickTarget) Global<TapGuard>().EndTap();
+        Global<TapGuard>().EndTouch();
         if (_event.IsDragging) Send(_dragTarget, &IDragHandler::OnEndDrag, _event);
         Send(_pressTarget, &IPressHandler::OnPointerUp, _event);
         if (isClick) Send(_clickTarget, &IClickHandler::OnPointerClick, _event);

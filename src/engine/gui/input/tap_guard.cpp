@@ -22,8 +22,9 @@ constexpr float SecondTapReach = 1.0f / 16;
 
 bool TapGuard::Takes(Vector2 place, const Weak<SceneObject>& target) const {
     const float age = _changedAt ? Time::UnscaledNow() - *_changedAt : 0;
+    if (age >= SlowestSecondTap) return true;
     if (age < _unseenSeconds) return false;
-    const bool isSecondTap = Time::UnscaledNow() - _tapBefore.EndedAt < SlowestSecondTap;
+    const bool isSecondTap = Time::UnscaledNow() - _touchedAt < SlowestSecondTap;
     if (age >= ShortestLook && !isSecondTap) return true;
 
     const float longerSide = std::max(Screen::Size().x, Screen::Size().y);
@@ -32,12 +33,12 @@ bool TapGuard::Takes(Vector2 place, const Weak<SceneObject>& target) const {
 
 bool TapGuard::Accept(Vector2 place, const Weak<SceneObject>& target) {
     const bool isTaken = Takes(place, target);
-    if (isTaken) _lastTap = {place, target, Time::UnscaledNow()};
+    if (isTaken) _lastTap = {place, target};
     return isTaken;
 }
 
-void TapGuard::EndTap() {
-    _lastTap.EndedAt = Time::UnscaledNow();
+void TapGuard::EndTouch() {
+    _touchedAt = Time::UnscaledNow();
 }
 
 void TapGuard::NoteChange(float unseenSeconds) {

@@ -17,8 +17,8 @@ public:
     bool Takes(Vector2 place, const Weak<SceneObject>& target) const;
     /// The same for one that has begun.
     bool Accept(Vector2 place, const Weak<SceneObject>& target);
-    /// The finger has left.
-    void EndTap();
+    /// A finger has left, whether its tap counted or not.
+    void EndTouch();
 
     /// See `PointerRouter::IgnoreSecondTap`.
     void NoteChange(float unseenSeconds);
@@ -28,13 +28,13 @@ private:
     struct Tap {
         Vector2 Place;
         Weak<SceneObject> Target;
-        float EndedAt = -1;  ///< Until then, when it began.
     };
 
     Tap _lastTap;
     Tap _tapBefore;  ///< The last one before the change.
     /// Absent until the frame that shows the change is over, however long that takes. At first, long ago.
     std::optional<float> _changedAt = -1.0f;
+    float _touchedAt = -1;  ///< When the last finger left.
     float _unseenSeconds = 0;
 };
 
