@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/gui/controls/scroll_view.h"
+#include "engine/gui/input/pointer_router.h"
 
 namespace menu {
 
@@ -16,6 +17,7 @@ void PlaceOver(Weak<RectTransform> card, const RectTransform& cell) {
     card->SetLocalPosition({left + card->Width() * card->Pivot().x, taken.Center().y, 0});
     card->GetObject()->SetAsLastSibling();
     view->Reveal(card);
+    PointerRouter::IgnoreSecondTap(0);  // Its price may have come to lie where the cell was tapped.
 }
 
 }  // namespace menu
