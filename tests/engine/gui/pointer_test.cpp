@@ -237,6 +237,17 @@ TEST_F(GuiPointers, ATabMayBeTappedAgainAsSoonAsItsScreenIsOpen) {
     EXPECT_EQ(Clicks, 3);
 }
 
+TEST_F(GuiPointers, AButtonThatSellsSomethingElseByNowTakesNoDoubleTap) {
+    ShowScreen("{name: Upgrade, size: 200, button: true}");
+    Named<Button>("Upgrade")->OnClick += [] { PointerRouter::IgnoreSecondTapThere(); };
+    CountClicksOf("Upgrade");
+    for (int tap = 0; tap < 2; ++tap) Tap({540, 960});
+    EXPECT_EQ(Clicks, 1);
+    RunSeconds(0.6);
+    Tap({540, 960});
+    EXPECT_EQ(Clicks, 2);
+}
+
 TEST_F(GuiPointers, HandlerMayDestroyItsScreenInMidPress) {
     const auto screen = ShowScreen("{name: Go, button: true}");
     Named<Button>("Go")->OnClick += [screen] { DestroyNow(screen); };

@@ -286,6 +286,10 @@ void IgnoreSecondTap(float unseenSeconds) {
     Global<TapGuard>().NoteChange(unseenSeconds);
 }
 
+void IgnoreSecondTapThere() {
+    Global<TapGuard>().NoteNewUse();
+}
+
 bool TakesTap(Vector2 screenPoint) {
     return Global<TapGuard>().Takes(screenPoint, NearestWith<IClickHandler>(HitTest(screenPoint)));
 }

@@ -19,6 +19,9 @@ void SetSelected(Weak<SceneObject> object);
 /// nothing for somewhat longer, as the second one of a double tap, unless that is on the same control. Drags, pedals
 /// and sticks go on.
 void IgnoreSecondTap(float unseenSeconds = 0.3f);
+/// To be called when the control that was tapped last does something else from now on, such as selling the next level.
+/// The second tap of a double tap then does nothing on it either.
+void IgnoreSecondTapThere();
 /// Whether a tap at this pixel would count by now.
 bool TakesTap(Vector2 screenPoint);
 

@@ -47,6 +47,11 @@ void TapGuard::NoteChange(float unseenSeconds) {
     _unseenSeconds = unseenSeconds;
 }
 
+void TapGuard::NoteNewUse() {
+    NoteChange(0);
+    _tapBefore.Target = nullptr;
+}
+
 void TapGuard::BeginFrame() {
     if (!_changedAt) _changedAt = Time::UnscaledNow();
 }

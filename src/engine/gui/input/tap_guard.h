@@ -22,6 +22,8 @@ public:
 
     /// See `PointerRouter::IgnoreSecondTap`.
     void NoteChange(float unseenSeconds);
+    /// See `PointerRouter::IgnoreSecondTapThere`.
+    void NoteNewUse();
     void BeginFrame();
 
 private:

@@ -1,5 +1,6 @@
 #include "menu/shared/prices/checkout.h"
 
+#include "engine/gui/input/pointer_router.h"
 #include "engine/text/format.h"
 #include "menu/shared/ads/rewarded_ad.h"
 #include "menu/showroom/open.h"
@@ -56,7 +57,10 @@ Task<bool> Conclude(Bill bill, Shared<data::ReplyStatus> reply) {
         if (bill.Ad) KeepRewardedAd(*bill.Ad);
         co_return false;
     }
-    if (reply->IsSuccess()) co_return true;
+    if (reply->IsSuccess()) {
+        PointerRouter::IgnoreSecondTapThere();  // The button may sell something else by now, at another price.
+        co_return true;
+    }
 
     if (!bill.Costs.empty() && SaysMoneyIsMissing(reply->returnCode)) {
         co_await OfferRest(bill);
