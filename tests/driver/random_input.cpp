@@ -46,8 +46,8 @@ public:
              {"DISCONNECTED", "Ping failed", "Reconnect failed", "GetPVPLeaderBoardResponse is fail"})
             _driver.AllowError(loss);
         if (_surroundings == Surroundings::Troubled) {  // For as long as an answer takes.
-            _driver.AllowError("ResponseLoading keeps everything from being tapped");
-            _driver.AllowError("LoadingBg/Shade keeps everything from being tapped");
+            for (const auto* const cover : {"ResponseLoading", "LoadingBg/Shade", "LoadingScreen"})
+                _driver.AllowError(fmt::format("{} keeps everything from being tapped", cover));
         }
         _driver.Watch();
     }
