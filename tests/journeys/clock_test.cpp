@@ -152,6 +152,16 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-11T23:59:53"},
                                          OpenScreen{R"(
+        account 12 gold 900 energy 5
+        launch-menu
+        tap EnergyChip
+        hold-answers BuyEnergy 7  # The next day's missions come before it.
+        tap BuyEnergyButton
+        seconds 15
+        agree
+    )",
+                                                    "2026-03-11T23:59:54"},
+                                         OpenScreen{R"(
         account 12 maps 1
         launch-menu
         tap Shop

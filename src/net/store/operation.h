@@ -14,6 +14,8 @@
 #include "net/http/api_call.h"
 #include "net/store/changes.h"
 #include "net/store/player.h"
+#include "net/store/progress/quests.h"
+#include "net/store/state.h"
 #include "services/time/server_clock.h"
 
 // What the store's operations are made of. Only the store includes this.
@@ -35,6 +37,7 @@ enum class Needs { Code, Data };
 /// fate nobody knows.
 template <class T, class Apply>
 ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs needs = Needs::Code) {
+    const int questDay = Account().QuestDay;
     const auto reply = co_await call;
     if (!IsResponseSuccess(reply, needs == Needs::Data)) co_return reply;
 
@@ -49,6 +52,7 @@ ApiCall<T> Perform(ApiCall<T> call, Apply apply, Save save = Save::Always, Needs
         Log::Warning("The server has accepted what the device's player cannot do: {}", EnumName(refusal.Code));
         isOutOfDate = true;
     }
+    RenewQuestsAfter(questDay);  // Those that came at midnight, before the reply, may have counted this already.
     if (ApiManager::TappedCalls::TakeReplacedChoice() || isOutOfDate) co_await CatchUpWithServer();
     if (save == Save::Always || (save == Save::UnlessLocal && !reply->isLocal)) UpdateLocalUserData();
     co_return reply;
