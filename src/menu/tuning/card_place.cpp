@@ -4,6 +4,7 @@
 
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/input/pointer_router.h"
+#include "menu/shared/prices/price_buttons.h"
 
 namespace menu {
 
@@ -17,7 +18,8 @@ void PlaceOver(Weak<RectTransform> card, const RectTransform& cell) {
     card->SetLocalPosition({left + card->Width() * card->Pivot().x, taken.Center().y, 0});
     card->GetObject()->SetAsLastSibling();
     view->Reveal(card);
-    PointerRouter::IgnoreSecondTap(0);  // Its price may have come to lie where the cell was tapped.
+    // A price may have come to lie where the cell was tapped. What is owned costs nothing, and may be worn at once.
+    if (card->FindInChildren<PriceButtons>()) PointerRouter::IgnoreSecondTap(0);
 }
 
 }  // namespace menu
