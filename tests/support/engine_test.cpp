@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/math/random.h"
 #include "engine/platform/platform.h"
+#include "engine/platform/uuid.h"
 #include "tests/support/usual_start.h"
 
 namespace test {
@@ -15,6 +17,8 @@ void EngineTest::Restart() {
     const auto start = _engine ? engine::DateTime::UtcNow() : UsualStart();
     _engine.reset();
     _engine.emplace(engine::Engine::Options{.VirtualStart = start});
+    engine::Random::Seed(++_starts);
+    engine::Uuid::Seed(_starts);
     engine::Platform::Configure({.DataFolder = DataFolder.Path()});
 }
 

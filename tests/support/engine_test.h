@@ -13,8 +13,8 @@
 
 namespace test {
 
-/// A headless engine on the virtual clock, with an empty data folder of its own. An error in the log fails the test
-/// unless `Errors.Expect` asks for it. Set TESSALOON_TEST_LOG=1 to see the log.
+/// A headless engine on the virtual clock, with an empty data folder of its own. Chance is the same in every run. An
+/// error in the log fails the test unless `Errors.Expect` asks for it. Set TESSALOON_TEST_LOG=1 to see the log.
 class EngineTest : public testing::Test {
 protected:
     EngineTest();
@@ -47,6 +47,7 @@ protected:
 
 private:
     std::optional<engine::Engine> _engine;
+    int _starts = 0;
 };
 
 }  // namespace test
