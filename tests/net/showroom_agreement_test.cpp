@@ -77,6 +77,20 @@ TEST_F(ShowRoomAgreementTest, IncomeAndPurchasesCountTheSameOnBothSides) {
     EXPECT_EQ(PlayerData()->ShowRoomMoney, 10'000 + 2 * 30 - 1000);
 }
 
+/// The screen still offers the next one for nothing, although the server has made the first.
+TEST_F(ShowRoomAgreementTest, AFreeChoiceThatNobodyHasAnsweredIsNotFollowedByOneThatCosts) {
+    const auto choose = [this](SexType sex) {
+        return IsSuccess(Await(SelectShowRoomSex(New<SelectShowRoomSexRequest>({sex}))));
+    };
+    Server.LoseRepliesOf = ApiList::SelectShowRoomSex;
+    EXPECT_FALSE(choose(SexType::Male));
+    Server.LoseRepliesOf.clear();
+    EXPECT_FALSE(choose(SexType::Female));
+    EXPECT_EQ(ShowRoomData()->CharacterData->SexType, SexType::Male);
+    ExpectSameShowRoom();
+    EXPECT_EQ(PlayerData()->Gold, 100'000);
+}
+
 TEST_F(ShowRoomAgreementTest, ASoldCarLeavesItsSlotOnBothSides) {
     const auto starter = CarDataEquip()->InstanceID;
     Accepted(OnBuyCarPack(New<BuyCarPackRequest>({302, PriceType::Gold})));

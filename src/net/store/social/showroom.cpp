@@ -146,7 +146,13 @@ Task<std::pair<Shared<ReceiveShowRoomIncomeReponse>, ReturnCode>> ReceiveIncomeO
 }
 
 BytesCall SelectShowRoomSex(Shared<SelectShowRoomSexRequest> request) {
-    return Buy(ApiManager::SelectShowRoomSex(request), ApiList::SelectShowRoomSex, Rules::SelectShowRoomSex, *request);
+    // Only the first choice is free, and one that nobody has answered may have been it.
+    if (OwnShowRoom()->FirstTimeEnter && ApiManager::TappedCalls::IsChangeLost()) {
+        co_await ReloadShowRoomData();
+        if (!OwnShowRoom()->FirstTimeEnter) co_return nullptr;
+    }
+    co_return co_await Buy(ApiManager::SelectShowRoomSex(request), ApiList::SelectShowRoomSex, Rules::SelectShowRoomSex,
+                           *request);
 }
 
 BytesCall UnlockShowRoomSlot(Shared<UnlockSlotRequest> request) {
