@@ -6,7 +6,9 @@
 
 #include "app/match_server.h"
 #include "app/programs/server_content.h"
+#include "data/config/config_store.h"
 #include "data/records/api/api_list.h"
+#include "data/records/roots/car_config.h"
 #include "engine/content/content.h"
 #include "engine/core/application.h"
 #include "engine/core/log.h"
@@ -70,15 +72,24 @@ std::optional<Http::Response> AnswerInside(standin::GameServer& server, const Ht
 
 }  // namespace
 
-/// While there is one, the time is the server's.
-class Driver::ServersClock {
+/// While there is one, the time is the server's. So is the design, as long as the game has none: calls that have waited
+/// on the device may come before it.
+class Driver::ServersTurn {
 public:
-    explicit ServersClock(const Driver& driver) : _ahead(driver._clockIsAhead) { Engine::MoveUtcClock(-_ahead); }
-    ServersClock(const ServersClock&) = delete;
-    ~ServersClock() { Engine::MoveUtcClock(_ahead); }
+    explicit ServersTurn(const Driver& driver)
+        : _ahead(driver._clockIsAhead), _isDesignLent(!ConfigData::GetConfigData()) {
+        Engine::MoveUtcClock(-_ahead);
+        if (_isDesignLent) ConfigData::Install(driver._serversDesign);
+    }
+    ServersTurn(const ServersTurn&) = delete;
+    ~ServersTurn() {
+        if (_isDesignLent) ConfigData::Install(nullptr);
+        Engine::MoveUtcClock(_ahead);
+    }
 
 private:
     const TimeSpan _ahead;
+    const bool _isDesignLent;
 };
 
 Driver::Driver(DriverOptions options)
@@ -143,6 +154,8 @@ void Driver::StartServer(bool isForDevelopers) {
         };
     }
     _server = std::make_unique<standin::GameServer>(options);
+    _server->InstallDesign();  // Until the restart below.
+    _serversDesign = ConfigData::GetConfigData();
     Workers::SetWaitingWork([this](auto patience) {
         const test::UncountedAllocations serving;
         Serve(patience);
@@ -151,7 +164,7 @@ void Driver::StartServer(bool isForDevelopers) {
     });
     if (_options.CanBeCopied) {
         Http::SetInnerServer([this](const Http::Request& request) {
-            const ServersClock clock(*this);
+            const ServersTurn turn(*this);
             return AnswerInside(*_server, request);
         });
     }
@@ -189,7 +202,7 @@ void Driver::RunFrames(int count) {
 }
 
 void Driver::Serve(std::chrono::microseconds patience) {
-    const ServersClock clock(*this);
+    const ServersTurn turn(*this);
     _server->Serve(patience);
 }
 

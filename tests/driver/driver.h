@@ -20,6 +20,9 @@
 #include "tests/driver/truths/account_truth.h"
 #include "tests/driver/truths/truth.h"
 
+namespace data {
+struct CarConfig;
+}
 namespace standin {
 class GameServer;
 }
@@ -114,7 +117,7 @@ public:
     const DriverOptions& Options() const { return _options; }
 
 private:
-    class ServersClock;
+    class ServersTurn;
 
     /// Has the server that was started handle what has arrived.
     void Serve(std::chrono::microseconds patience);
@@ -134,6 +137,7 @@ private:
     int _restarts = 0;
     bool _isWatched = false;
     std::unique_ptr<standin::GameServer> _server;
+    Shared<data::CarConfig> _serversDesign;
     CallNetwork _calls{_options.Seed};
     TimeSpan _clockIsAhead;  ///< Of the server's.
     std::optional<Engine> _engine;
