@@ -1,17 +1,12 @@
 #include "menu/showroom/picking/select_slot_ui.h"
 
-#include <algorithm>
+#include <glm/common.hpp>
 
 #include "engine/core/describe.h"
 #include "engine/render/camera.h"
 #include "menu/showroom/events.h"
 
 namespace menu {
-namespace {
-
-constexpr float EdgeWidth = 100;  ///< Where the zoom lies. The buttons stay beside it, also over a car at the edge.
-
-}  // namespace
 
 DESCRIBE(ShowRoom_SelectSlotUI, FIELD(_selectSlotUI), FIELD(_changeSlotItem), FIELD(_viewItemInfor), FIELD(_height),
          FIELD(_onStartShow));
@@ -50,9 +45,8 @@ void ShowRoom_SelectSlotUI::LateInFrame() {
     const auto place = parent->ScreenToLocal(Vector2(camera->WorldToScreenPoint(point)));
     if (!place) return;
     const Rect room = parent->LocalRect();
-    const float reach = std::max((room.width - _selectSlotUI->Width()) / 2 - EdgeWidth, 0.0f);
-    const float x = std::clamp(place->x, room.Center().x - reach, room.Center().x + reach);
-    _selectSlotUI->SetLocalPosition(Vector3(x, place->y, 0));
+    const Vector2 reach = glm::max((room.Size() - _selectSlotUI->Size()) / 2.0f, Vector2());
+    _selectSlotUI->SetLocalPosition(Vector3(glm::clamp(*place, room.Center() - reach, room.Center() + reach), 0));
 }
 
 }  // namespace menu

@@ -6,7 +6,8 @@
 
 namespace menu {
 
-/// The two buttons over a car of the player's own: to change it, and to look at it. They follow the car on the screen.
+/// The two buttons over a car of the player's own: to change it, and to look at it. They follow the car on the screen,
+/// as far as this object's rectangle goes.
 class ShowRoom_SelectSlotUI : public Component {
 public:
     DESCRIBED(ShowRoom_SelectSlotUI);
