@@ -16,6 +16,8 @@
 #include "engine/scene/hidden.h"
 #include "engine/scene/scene.h"
 #include "engine/text/strings.h"
+#include "menu/campaign/map/match_item.h"
+#include "services/user/user_data.h"
 #include "tests/driver/blemishes.h"
 #include "ui/scrolling/drag_movers.h"
 
@@ -54,8 +56,6 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"Cells/MatchItem lies under LayerHost/Layers/ShortcutLayer/", "the same"},
     {"Cells/MatchItem_NonLinear lies under LayerHost/Layers/ShortcutLayer/", "the same"},
     {"Selected/Explain lies under LayerHost/Layers/ShortcutLayer/", "the same"},
-    {"Cells/MatchItem lies under LayerHost/Layers/BottomBarLayer/", "the same"},
-    {"Cells/MatchItem lies under LayerHost/Layers/CampaignHorizontalLayer/Safe/Foot/BattleChests/", "the same"},
     {"MatchItem/Root/Unselected/Number", "the same"},
     {"MatchItem/Root/ChosenNumber", "the same"},
     {"Car/HideGO", "the cell of a car that is still to come hides the one that it showed before"},
@@ -315,12 +315,19 @@ bool IsWhole(const Target& target) {
     return PartOf(target.Whole, target.InView) > 0.99f;
 }
 
+/// While a difficulty is chosen, the campaign's map is up close, and its stages lie wherever that takes them. A tap on
+/// the ground brings them all back.
+bool IsStageOfMapUpClose(const Control& control) {
+    return control.Find<menu::MatchItem>() && UserData::CurrentCampaignModeType() != CampaignModeType::Normal;
+}
+
 void FindHiddenTargets(std::vector<Blemish>& findings) {
     for (const auto& target : FindTargetsInPlay()) {
         const auto path = target.Owner->GetObject()->Path();
         if (!IsExcepted(path) && !IsInList(target) && PartOf(target.Whole, target.InView) < PartInReach)
             findings.push_back({path + " lies partly beyond the screen, or its frame"});
-        if (target.Cover && IsWhole(target)) NoteCover(findings, path, target.Cover->Path());
+        if (target.Cover && IsWhole(target) && !IsStageOfMapUpClose(*target.Owner))
+            NoteCover(findings, path, target.Cover->Path());
     }
 }
 
