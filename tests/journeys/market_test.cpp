@@ -179,7 +179,7 @@ TEST_F(MarketJourney, EachStepBackLeavesOnlyWhatWasOpenedLast) {
 
     // A model's offers lie within the catalogue, whose tab leads back too.
     Go({"CarsButton", "CatalogTab", "Zenith"});
-    EXPECT_TRUE(Driver::Visible("FilterButton"));
+    EXPECT_TRUE(Driver::Visible("SortMenu"));
     Game.PressBack();
     Go({"Zenith", "CatalogTab"});
     EXPECT_TRUE(Driver::Visible("CatalogItem"));

@@ -15,11 +15,12 @@
 namespace menu {
 
 DESCRIBE(MarketLayer_PurChasePanel, FIELD(selectButtons), FIELD(browseView), FIELD(allDataObj), FIELD(catalogPanel),
-         FIELD(textButtonSwitch), FIELD(toggleAll), FIELD(toggleCatalog), FIELD(sortingBoard), FIELD(allData),
-         FIELD(ObjectNoResult), FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar),
-         FIELD(sellDataDetailAccessory), FIELD(buyItemOnMarketDone), METHOD(OnButtonCarClick),
-         METHOD(OnButtonAccessoryClick), METHOD(OnButtonSwitchClick), METHOD(OnButtonAllCarClick),
-         METHOD(OnButtonCatalogCarClick), METHOD(LeaveModel), METHOD(ShowFilter));
+         FIELD(textTitle), FIELD(textButtonSwitch), FIELD(toggleAll), FIELD(toggleCatalog), FIELD(txtAllTitle),
+         FIELD(txtCatalog), FIELD(Icon), FIELD(ListIcon), FIELD(sortingBoard), FIELD(allData), FIELD(ObjectNoResult),
+         FIELD(carFilter), FIELD(accessoryFilter), FIELD(sellDataDetailCar), FIELD(sellDataDetailAccessory),
+         FIELD(buyItemOnMarketDone), METHOD(OnButtonCarClick), METHOD(OnButtonAccessoryClick),
+         METHOD(OnButtonSwitchClick), METHOD(OnButtonAllCarClick), METHOD(OnButtonCatalogCarClick), METHOD(LeaveModel),
+         METHOD(ShowFilter));
 
 void MarketLayer_PurChasePanel::WhenCreated() {
     EventManager::GetMarketShowType.Set(Bind(this, [this] { return _marketShowType; }));
@@ -70,13 +71,24 @@ void MarketLayer_PurChasePanel::OnButtonSwitchClick() {
 Task<> MarketLayer_PurChasePanel::OnItemTypeChanged() {
     selectButtons->SetActive(false);
     browseView->SetActive(true);
-    textButtonSwitch->SetText(
-        UITextContent::GetI2(AreCars() ? "ui_main_sidebar_download_pack_3" : "ui_main_sidebar_download_pack_2"));
+    NameGoods();
     const auto itemType = _marketItemType;
     co_await GetData(itemType);
     if (!IsAlive() || itemType != _marketItemType) co_return;
     if (NoInternetHelper::CheckNoInternet()) co_return Init();  // Nobody knows what is on offer.
     _marketShowType == MarketShowType::All ? ShowAll() : ShowCatalog();
+}
+
+void MarketLayer_PurChasePanel::NameGoods() {
+    const auto name = [this](const Weak<Text>& label, const char* cars, const char* accessories) {
+        label->SetText(UITextContent::GetI2(AreCars() ? cars : accessories));
+    };
+    name(textTitle, "ui_market_purchase_car", "ui_main_sidebar_download_pack_3");
+    name(textButtonSwitch, "ui_main_sidebar_download_pack_3", "ui_main_sidebar_download_pack_2");
+    name(txtAllTitle, "ui_market_purchase_allcars", "ui_market_purchase_allaccessories");
+    name(txtCatalog, "ui_market_purchase_carcatalog", "ui_market_purchase_accessorycatalog");
+    for (size_t tab = 0; tab < Icon.size(); ++tab)
+        Icon.at(tab)->SetSprite(ListIcon.at(AreCars() ? tab : Icon.size() + tab));
 }
 
 Task<> MarketLayer_PurChasePanel::GetData(MarketItemType itemType) {

@@ -35,6 +35,8 @@ private:
     void OnShowTypeChanged(MarketShowType showType);
 
     Task<> OnItemTypeChanged();
+    /// Says what the list and its tabs hold.
+    void NameGoods();
     Task<> GetData(MarketItemType itemType);
     void ShowAll();
     void ShowCatalog();
@@ -62,9 +64,14 @@ private:
     Weak<SceneObject> browseView;
     Weak<SceneObject> allDataObj;
     Weak<MarketLayer_Purchase_CatalogPanel> catalogPanel;
+    Weak<Text> textTitle;
     Weak<Text> textButtonSwitch;
     Weak<Toggle> toggleAll;
     Weak<Toggle> toggleCatalog;
+    Weak<Text> txtAllTitle;
+    Weak<Text> txtCatalog;
+    std::vector<Weak<Image>> Icon;       ///< Of the two tabs.
+    std::vector<Weak<Sprite>> ListIcon;  ///< Theirs for cars, then for accessories.
     Weak<MarketLayer_SortingBoard> sortingBoard;
     Weak<RecyclingList> allData;
     Weak<SceneObject> ObjectNoResult;
