@@ -10,6 +10,7 @@ DESCRIBE(FoldOut, FIELD(toggleShow), FIELD(arrow), FIELD(frame), FIELD(content),
 
 void FoldOut::WhenCreated() {
     toggleShow->OnValueChanged += Bind(this, &FoldOut::OnToggleChange);
+    Unfold(toggleShow->IsOn() ? 1 : 0);
 }
 
 void FoldOut::SetAdvanceFilterShow(bool isShow, bool canFold) {
@@ -27,8 +28,11 @@ void FoldOut::OnToggleChange(bool isShow) {
 
 void FoldOut::Unfold(float share) {
     _share = share;
-    frame->SetPreferredHeight(Layout::ContentSize(*content, AxisY) * share);
     arrow->SetLocalEulerAngles({0, 0, Math::Lerp(90, 0, share)});
+}
+
+void FoldOut::LateInFrame() {
+    frame->SetPreferredHeight(Layout::ContentSize(*content, AxisY) * _share);
 }
 
 }  // namespace menu

@@ -17,13 +17,14 @@ public:
 
 private:
     void WhenCreated() override;
+    void LateInFrame() override;
     void OnToggleChange(bool isShow);
     /// 0 is folded, and 1 open.
     void Unfold(float share);
 
     Weak<Toggle> toggleShow;
     Weak<Transform> arrow;
-    Weak<LayoutElement> frame;  ///< Clips the content, and takes its height from it.
+    Weak<LayoutElement> frame;  ///< Clips the content, and follows its height.
     Weak<RectTransform> content;
     float animTime = 0.3f;
 
