@@ -3,6 +3,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
+#include "data/display/names.h"
 #include "data/records/accessories/accessory.h"
 #include "data/rules/cars/car_stats.h"
 #include "engine/core/describe.h"
@@ -18,7 +19,7 @@
 namespace menu {
 
 DESCRIBE(MarketCarInfo, FIELD(carNameTxt), FIELD(subNameTxt).Optional(), FIELD(ranks), FIELD(carIconImg),
-         FIELD(carIndexStats), FIELD(powerIndexTxt), FIELD(payloadTxt).Optional(), FIELD(payloadBar).Optional(),
+         FIELD(carIndexStats), FIELD(powerIndexTxt), FIELD(payloadBar).Optional(), FIELD(payloadTxt).Optional(),
          FIELD(CombatItemSpawner), FIELD(switchPowerAnim).Optional(), FIELD(carSkill).Optional(),
          FIELD(carSlotElement).Optional(), FIELD(slotLeftContainer).Optional(), FIELD(slotRightContainer).Optional(),
          METHOD(OnSwitchPowerButtonClick), METHOD(ShowSkillInfo));
@@ -55,8 +56,7 @@ void MarketCarInfo::SetupIndexUpgrade() {
     powerIndexTxt->SetColor(Colors::White);
 
     _capacity = ConfigData::GetCarPayloadCapacity(car);
-    const int load = TUtilitis::CalculateTotalPayload(_sellData->AttachedAccessories);
-    QuorUtils::TrySetText(payloadTxt, fmt::format("{}/{}", load, _capacity));
+    _load = TUtilitis::CalculateTotalPayload(_sellData->AttachedAccessories);
     if (payloadBar) payloadBar->UpdatePayloadCapacity(car, _sellData->AttachedAccessories.Copy(), true);
 }
 
@@ -95,7 +95,8 @@ void MarketCarInfo::CompareCarsValues(const MarketCarInfo& other) {
         if (same) item->SetComparedResult(same->Data->Level, GainColor, LossColor, Colors::White);
     }
     CombatItemSpawner->CompareMainSkillLevel(other.CombatItemSpawner->MainSkillLevel());
-    if (payloadTxt) payloadTxt->SetColor(colorOf(_capacity, other._capacity));
+    const auto capacity = TUtilitis::StringColor(std::to_string(_capacity), colorOf(_capacity, other._capacity));
+    QuorUtils::TrySetText(payloadTxt, fmt::format("{}/{}", _load, capacity));
 }
 
 void MarketCarInfo::OnSwitchPowerButtonClick() {

@@ -40,8 +40,8 @@ private:
     Weak<Image> carIconImg;
     std::vector<Weak<UpgradeCarIndexElement>> carIndexStats;
     Weak<Text> powerIndexTxt;
-    Weak<Text> payloadTxt;
     Weak<UpgradeCarPayload> payloadBar;
+    Weak<Text> payloadTxt;  ///< Its text, where cars are compared.
     Weak<UpgradeCombatItemSpawner> CombatItemSpawner;
     Weak<CarInfoSwitchPowerAnim> switchPowerAnim;
     Weak<CarCombatSkillItem> carSkill;
@@ -51,6 +51,7 @@ private:
 
     Shared<MarketSellData> _sellData;
     int _power = 0;
+    int _load = 0;
     int _capacity = 0;
     AccessoryViewState CurrentViewState = AccessoryViewState::CombatPower;
     MonoPool<CarSlotElement> _slotPartHolder;
