@@ -10,10 +10,10 @@
 
 namespace menu {
 
-DESCRIBE(MarketLayer_SellPanel_PopupListingOptions, FIELD(title), FIELD(hint), FIELD(goods), FIELD(listingDurationTxt),
-         FIELD(terms), FIELD(confirmButtons), FIELD(modifyButtons), FIELD(btnConfirm), FIELD(btnExtend),
-         METHOD(OnCancelClick), METHOD(OnConfirmButtonClicked), METHOD(OnExtendButtonClicked),
-         METHOD(OnModifyButtonClicked), METHOD(OnUnlistButtonClicked), METHOD(Close));
+DESCRIBE(MarketLayer_SellPanel_PopupListingOptions, FIELD(title), FIELD(hint), FIELD(goods), FIELD(carRanks),
+         FIELD(accessoryRank), FIELD(listingDurationTxt), FIELD(terms), FIELD(confirmButtons), FIELD(modifyButtons),
+         FIELD(btnConfirm), FIELD(btnExtend), METHOD(OnCancelClick), METHOD(OnConfirmButtonClicked),
+         METHOD(OnExtendButtonClicked), METHOD(OnModifyButtonClicked), METHOD(OnUnlistButtonClicked), METHOD(Close));
 
 void MarketLayer_SellPanel_PopupListingOptions::SetupData(Shared<MarketSellData> data, ListingOptionsState state,
                                                           bool isFirstTime) {
@@ -22,6 +22,10 @@ void MarketLayer_SellPanel_PopupListingOptions::SetupData(Shared<MarketSellData>
     TransitionToState(state);
     const bool isHalfDay = ListingFacts::IsHalfDay(_sellData->ListingDuration);
     ShowGoods(*goods, *_sellData);
+    const bool isCar = static_cast<bool>(_sellData->CarData);
+    carRanks->GetObject()->SetActive(isCar);
+    accessoryRank->GetObject()->SetActive(!isCar);
+    isCar ? carRanks->SetupData(_sellData->CarData) : accessoryRank->SetupData(_sellData->AccessoryData);
     terms->Show(ListingFacts::PriceOf(*_sellData), isHalfDay);
     listingDurationTxt->SetText(
         UITextContent::GetI2(isHalfDay ? "ui_market_sellsetting_12h" : "ui_market_sellsetting_24h"));

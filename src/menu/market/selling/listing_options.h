@@ -4,6 +4,8 @@
 #include "menu/market/goods/goods_cell.h"
 #include "menu/market/open.h"
 #include "menu/market/selling/listing_terms.h"
+#include "menu/shared/items/accessories/accessory_info.h"
+#include "menu/shared/items/cars/car_sheet.h"
 #include "ui/layers/layer_base.h"
 
 namespace menu {
@@ -31,6 +33,8 @@ private:
     Weak<Text> title;
     Weak<SceneObject> hint;
     Weak<CarOrAccessoryCellItem> goods;
+    Weak<CarQualityItem> carRanks;
+    Weak<AccessoryTitleInfo> accessoryRank;
     Weak<Text> listingDurationTxt;
     Weak<ListingTerms> terms;
     Weak<SceneObject> confirmButtons;
