@@ -57,7 +57,7 @@ Shared<MarketSellRequestData> RequestFor(const MarketSellData& listing) {
 }  // namespace
 
 DESCRIBE(MarketLayer_SellPanel, FIELD(listOpenSlotText), FIELD(slotSource), FIELD(slotContainer),
-         FIELD(rewardEffect_PF), FIELD(noConnectionObj));
+         FIELD(rewardEffect_PF), FIELD(noConnectionObj), FIELD(HackExpired));
 
 void MarketLayer_SellPanel::WhenCreated() {
     MonoSingleton::WhenCreated();
@@ -156,7 +156,7 @@ void MarketLayer_SellPanel::OnSlotClick(MarketSellSlotData slot) {
         default:
             if (!ListingFacts::HasDesign(*slot.Data)) {
                 HandleUnListItemFromMarket(slot.Data);  // An item without a design cannot be shown.
-            } else if (slot.State == MarketSellSlotState::FilledActive) {
+            } else if (slot.State == MarketSellSlotState::FilledActive && !HackExpired) {
                 HandleClickActiveSlot(slot.Data);
             } else {
                 HandleClickExpiredSlot(slot.Data);

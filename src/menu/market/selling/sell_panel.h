@@ -46,6 +46,7 @@ private:
     Weak<Transform> slotContainer;
     Weak<RewardEffect> rewardEffect_PF;
     Weak<SceneObject> noConnectionObj;
+    bool HackExpired = false;  ///< For testers: a tap on what is on offer acts as if its time were over.
 
     std::vector<MarketSellSlotData> slotDatas;
     int totalOwnedSlots = 0;
