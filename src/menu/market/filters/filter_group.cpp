@@ -1,5 +1,6 @@
 #include "menu/market/filters/filter_group.h"
 
+#include "common/text/ui_text_content.h"
 #include "data/config/car_queries.h"
 #include "data/display/icon_keys.h"
 #include "data/display/names.h"
@@ -11,7 +12,7 @@ namespace menu {
 
 DESCRIBE(MarketLayer_FilterBase_Item, FIELD(toggle), FIELD(textName), FIELD(IconImg), FIELD(accessoryIcons),
          FIELD(combatItemIcons), FIELD(statIcons));
-DESCRIBE(MarketLayer_FilterBase, FIELD(kind), FIELD(itemSource), FIELD(container));
+DESCRIBE(MarketLayer_FilterBase, FIELD(kind), FIELD(itemSource), FIELD(container), METHOD(OnToggleAllValueChanged));
 
 namespace {
 
@@ -59,6 +60,12 @@ void MarketLayer_FilterBase_Item::Init(MarketFilterKind kind, int value, Action<
     }
 }
 
+void MarketLayer_FilterBase_Item::InitButtonAll(Action<> onItemClick) {
+    _onItemClick = std::move(onItemClick);
+    textName->SetText(UITextContent::GetI2("ui_garage_upgrade_sell_sort_1"));
+    IconImg->GetObject()->SetActive(false);
+}
+
 void MarketLayer_FilterBase::WhenCreated() {
     _itemPool = {itemSource, container};
 }
@@ -83,6 +90,11 @@ std::vector<int> MarketLayer_FilterBase::GetFilterData() const {
 
 void MarketLayer_FilterBase::Choose(const std::vector<int>& values) {
     for (const auto& item : _itemPool.Data()) item->SetToggle(std::ranges::count(values, item->Data) > 0);
+}
+
+void MarketLayer_FilterBase::OnToggleAllValueChanged(bool isOn) {
+    for (const auto& item : _itemPool.Data()) item->SetToggle(isOn);
+    OnChangeFilter.Raise();
 }
 
 }  // namespace menu

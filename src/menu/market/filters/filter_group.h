@@ -15,6 +15,8 @@ public:
     DESCRIBED(MarketLayer_FilterBase_Item);
 
     void Init(MarketFilterKind kind, int value, Action<> onItemClick);
+    /// Makes it stand for all values.
+    void InitButtonAll(Action<> onItemClick);
     /// Tells nobody.
     void SetToggle(bool isOn) { toggle->SetIsOnWithoutNotify(isOn); }
     bool IsOn() const { return toggle->IsOn(); }
@@ -45,6 +47,8 @@ public:
     /// Those that are on.
     std::vector<int> GetFilterData() const;
     void Choose(const std::vector<int>& values);
+    /// For a toggle beside them that stands for all.
+    void OnToggleAllValueChanged(bool isOn);
 
     Event<> OnChangeFilter;  ///< The player has changed it.
 
