@@ -19,6 +19,8 @@
 #include "menu/shared/items/cars/car_stat_rows.h"
 #include "menu/shared/items/cars/car_status_info.h"
 #include "net/store/player.h"
+#include "spare/menu/market/goods/market_accessory_info.h"
+#include "spare/menu/market/goods/market_detail_car_slot_part.h"
 #include "tests/driver/script.h"
 #include "ui/items/accessory_data_item_origin.h"
 
@@ -85,6 +87,7 @@ void FillAccessories(const List<Shared<AccessoryData>>& parts, const Shared<CarD
     FillEach<AccessoryPassiveElement>([&](auto& cell, int index) { cell.SetupData(part(index)); });
     FillEach<AccessoryDetail_Passive>([&](auto& cell, int index) { cell.LoadPassiveItem(part(index), design(index)); });
     FillEach<AccessoryDetail_Preview>([&](auto& cell, int index) { cell.LoadPreviewData(part(index), design(index)); });
+    FillEach<MarketAccessoryInfo>([&](auto& card, int index) { card.SetupData(part(index)); });
 }
 
 void FillCars(const List<Shared<AccessoryData>>& parts, const Shared<CarData>& car, const Shared<Car>& design) {
@@ -108,6 +111,8 @@ void FillCars(const List<Shared<AccessoryData>>& parts, const Shared<CarData>& c
         cell.SetupDataOtherPlayer({.Type = slot, .AccessoryData = index % 3 == 0 ? nullptr : worn},
                                   static_cast<AccessoryViewState>(index % 2), car);
     });
+    FillEach<MarketDetailCarSlotPart>(
+        [&](auto& cell, int index) { cell.SetupData({.Type = design->SlotCarParts[index]->Type}, car); });
     FillEach<CarDetail_AccessoryGroup>([&](auto& cell, int) { cell.LoadCarData(blueprint); });
     FillEach<Inventory_Blueprint>([&](auto& cells, int) {
         const auto other = New<BlueprintDataObject>(ConfigData::GetCarById(103), DataManagerStatic::PlayerData());

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "common/time/delays.h"
 #include "engine/core/describe.h"
+#include "engine/platform/input.h"
+#include "ui/setters/safe_setters.h"
 
 namespace ui {
 
@@ -10,6 +13,8 @@ DESCRIBE(TextPanelFitter, FIELD(AddSpace), FIELD(Left), FIELD(Right), FIELD(Opti
          FIELD(LimitWidth), FIELD(Multiplication), FIELD(IsCheckRealTime), METHOD(SetSizePanelSyncText));
 DESCRIBE(Text2, FIELD(rectTransform).Optional(), FIELD(textRect).Optional());
 DESCRIBE(TextAndSize, FIELD(panelRect).Optional(), FIELD(text).Optional(), FIELD(MinWidth));
+DESCRIBE(PanelSizeController, FIELD(panel), FIELD(panelGroup).Optional(), FIELD(textRect), FIELD(padding),
+         METHOD(SetSizePanel), METHOD(SetActivePanel), METHOD(HidePanel));
 DESCRIBE(ChatUpdateSizeChatItem, FIELD(textReferent).Optional(), FIELD(minimumHeight), FIELD(addHeight),
          METHOD(SetText));
 
@@ -51,6 +56,25 @@ void Text2::SetSizePanelSyncText() {
 
 void TextAndSize::SetSizePanelSyncText() {
     if (panelRect && text) Fit(panelRect, {text->PreferredWidth(), text->PreferredHeight()}, MinWidth);
+}
+
+void PanelSizeController::SetSizePanel() {
+    Helper::DelayFrame(this, 1, [this] {
+        Layout::FlushFor(textRect);
+        panel->SetSize(textRect->Size() + padding);
+    });
+}
+
+void PanelSizeController::SetActivePanel() {
+    QuorUtils::TrySetAlpha(panelGroup, panelGroup && panelGroup->Alpha() == 0 ? 1 : 0);
+}
+
+void PanelSizeController::HidePanel() {
+    QuorUtils::TrySetAlpha(panelGroup, 0);
+}
+
+void PanelSizeController::EachFrame() {
+    if (panelGroup && panelGroup->Alpha() == 1 && Input::PointerWentDown()) HidePanel();
 }
 
 void ChatUpdateSizeChatItem::SetText() {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/gui/canvas.h"
 #include "engine/gui/text/text.h"
 #include "ui/layer.h"
 
@@ -56,6 +57,27 @@ private:
     Weak<RectTransform> panelRect;
     Weak<Text> text;
     float MinWidth = 0;
+};
+
+/// Keeps a panel around a label. If the panel can fade, it may be shown on demand, and the next press hides it.
+class PanelSizeController : public Component {
+public:
+    DESCRIBED(PanelSizeController);
+
+    /// After the label's text has changed. It takes a frame.
+    void SetSizePanel();
+    /// Shows it, or hides it.
+    void SetActivePanel();
+    void HidePanel();
+
+private:
+    void WhenCreated() override { SetSizePanel(); }
+    void EachFrame() override;
+
+    Weak<RectTransform> panel;
+    Weak<CanvasGroup> panelGroup;
+    Weak<RectTransform> textRect;
+    Vector2 padding;
 };
 
 /// Makes a chat item as high as its message.
