@@ -1,5 +1,6 @@
 #include "race/vehicle/car_operations.h"
 
+#include "engine/render/mesh.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/track/race_path_extension.h"
 #include "race/track/race_track.h"
@@ -71,6 +72,24 @@ float SteerTowardsLane(Weak<BaseCarController> controller, float offset) {
 
 float GetSpecialStat(Weak<BaseCarController> controller, Ability::Identity id) {
     return controller->Data().GetValue(BlackboardKeys::SpecialStats).GetOrDefault(id);
+}
+
+bool IsModelNamed(Weak<BaseCarController> controller, std::string_view word) {
+    const auto body = controller->BodyTrans;
+    for (auto model = body ? body->Parent() : nullptr; model && model != controller->GetTransform();
+         model = model->Parent()) {
+        if (model->Name().find(word) != std::string::npos) return true;
+    }
+    return false;
+}
+
+bool IsMonsterTruck(Weak<BaseCarController> controller) {
+    return IsModelNamed(controller, "Monstertruck");
+}
+
+Vector3 SizeOfMonsterTruck(Weak<BaseCarController> controller, Vector3 usual) {
+    const auto mesh = controller->Data().GetValue(BlackboardKeys::ColliderMesh);
+    return mesh && IsMonsterTruck(controller) ? mesh->GetBounds().Size / usual : Vectors::One;
 }
 
 }  // namespace BaseCarControllerExtensions

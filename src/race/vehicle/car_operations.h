@@ -29,6 +29,13 @@ float SteerTowardsLane(Weak<BaseCarController> controller, float offset);
 /// 0 when it has none for that item.
 float GetSpecialStat(Weak<BaseCarController> controller, Ability::Identity id);
 
+/// Whether the word is in the name of its model, which it has once it is built.
+bool IsModelNamed(Weak<BaseCarController> controller, std::string_view word);
+/// What is made for a car of the usual size has to fit these too.
+bool IsMonsterTruck(Weak<BaseCarController> controller);
+/// A monster truck's size in multiples of `usual`. Other cars have the usual one.
+Vector3 SizeOfMonsterTruck(Weak<BaseCarController> controller, Vector3 usual);
+
 template <class T>
 Weak<T> FindSubComponent(Weak<BaseCarController> controller) {
     return controller->SubComponents.Find(&Weak<Component>::Is<T>).template As<T>();

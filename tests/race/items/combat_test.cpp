@@ -9,9 +9,11 @@
 #include "race/items/hits/field_hits.h"
 #include "race/items/hits/status_hits.h"
 #include "race/items/hits/weapon_hits.h"
+#include "race/items/pickups/item_icon.h"
 #include "race/items/skills/meteor.h"
 #include "race/items/skills/thunder_bolt.h"
 #include "race/items/weapons/rocket_brain.h"
+#include "race/model/base_car_builder.h"
 #include "race/tracking/gameplay_monitor.h"
 #include "race/vehicle/nitro/nitro_tank_attachment.h"
 #include "services/race/game_static.h"
@@ -312,6 +314,20 @@ TEST_F(ItemTest, TheMeteorRamsTheCarAhead) {
     EXPECT_FALSE(reactor->CanCollide(Rival, 1));
     RunSeconds(1.1);
     EXPECT_TRUE(reactor->CanCollide(Rival, 1));
+}
+
+TEST_F(ItemTest, WhatIsFittedToACarAlsoFitsAMonsterTruck) {
+    AddContent({{"truck.models.yaml", "truck: {parts: [{box: [3.64, 2.87, 9.12]}]}"},
+                {"truck.templates.yaml", "R_Monstertruck: {use: R_Pickup_Bison, set: {Shield: {mesh: truck}}}"}});
+    LoadTrack();
+    const auto car = Instantiate(Content::Load<CarController>("RaceCar"));
+    Await(car->Find<BaseCarBuilder>()->Build("Monstertruck", {}, 0, 0, 0, 0));
+    car->GetObject()->SetActive(true);
+    EXPECT_TRUE(Approximately(car->PhysicCollider->GetTransform()->LocalScale(), {2, 1, 2}));
+    EXPECT_FLOAT_EQ(car->FindInChildren<ItemMoving>()->GetTransform()->LocalPosition().y, 3.9f);
+
+    UseSkill(CarType::Pickup, car);
+    EXPECT_FLOAT_EQ(car->FindAttachment<MeteorSkill>()->Effect->GetTransform()->LocalScale().y, 2);
 }
 
 TEST_F(ItemTest, AHitCutsShortWhatIsAtWorkOnTheCar) {

@@ -6,19 +6,20 @@
 #include "engine/platform/input.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/camera/camera_priorities.h"
-#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/car_operations.h"
 #include "services/user/user_data.h"
 
 namespace race {
 
 DESCRIBE(CutSceneStartRaceController, FIELD(_playerDollyTrackInfo), FIELD(_otherSetupDollyTrackInfo),
          FIELD(_lockAtTransDollyTrackInfo), FIELD(_VCPlayerCutScenes), FIELD(_VCPlayerCutScenesOrtherPos),
-         FIELD(_VCStart), FIELD(_lockAtTrans), FIELD(_playables), FIELD(_obj), FIELD(_onFinishCutScene),
-         METHOD(StartRace), METHOD(EndCutScene));
+         FIELD(_VCStart), FIELD(_lockAtTrans), FIELD(_framingTransposers), FIELD(_playables), FIELD(_obj),
+         FIELD(_onFinishCutScene), METHOD(StartRace), METHOD(EndCutScene));
 
 namespace {
 
 constexpr float RaiseForPickup = 1;
+constexpr float MonsterTruckFraming = 1.5f;
 constexpr Vector3 StartCameraPlace{-0.076f, 2.28f, -4.68f};
 constexpr Vector3 CabinPlace{0, 0.97f, -0.85f};
 constexpr Vector3 SideCameraAngles{10, 90, 0};
@@ -30,6 +31,9 @@ void CutSceneStartRaceController::Init(Weak<Transform> playerTrans, Weak<BaseCar
     AttachTracks(playerTrans, raise);
     for (const auto& camera : _VCPlayerCutScenes) FollowAndLookAt(*camera, playerTrans);
     for (const auto& camera : _VCPlayerCutScenesOrtherPos) FollowAndLookAt(*camera, playerTrans);
+    if (BaseCarControllerExtensions::IsMonsterTruck(car)) {
+        for (const auto& framing : _framingTransposers) framing->Offset *= MonsterTruckFraming;
+    }
 
     MountOn(*_lockAtTrans, playerTrans, CabinPlace);
     MountOn(*_VCStart->GetTransform(), playerTrans, StartCameraPlace + Vectors::Up * raise);

@@ -41,10 +41,11 @@ private:
     DollyTrackInfo _lockAtTransDollyTrackInfo;  ///< Its camera is carried by the car too.
     std::vector<Weak<VirtualCamera>> _VCPlayerCutScenes;
     std::vector<Weak<VirtualCamera>> _VCPlayerCutScenesOrtherPos;
-    Weak<VirtualCamera> _VCStart;            ///< Close behind the car.
-    Weak<Transform> _lockAtTrans;            ///< Put in the cabin, for cameras to look at.
-    std::vector<Weak<Timeline>> _playables;  ///< One is picked by chance, but never the last of several.
-    Weak<CanvasGroup> _obj;                  ///< The overlay.
+    Weak<VirtualCamera> _VCStart;                         ///< Close behind the car.
+    Weak<Transform> _lockAtTrans;                         ///< Put in the cabin, for cameras to look at.
+    std::vector<Weak<CameraFollow>> _framingTransposers;  ///< These stand farther from a monster truck.
+    std::vector<Weak<Timeline>> _playables;               ///< One is picked by chance, but never the last of several.
+    Weak<CanvasGroup> _obj;                               ///< The overlay.
     Weak<EventObject> _onFinishCutScene;
 
     Weak<Timeline> _director;

@@ -5,7 +5,7 @@
 #include "race/basics/listening.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/items/skills/car_skill.h"
-#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/car_operations.h"
 #include "race/vehicle/nitro/nitro_analytics.h"
 #include "race/vehicle/player.h"
 #include "race/vehicle/vehicle_slots.h"
@@ -31,11 +31,6 @@ std::optional<CarSkillAttributes> SkillTuning(const Blackboard& data, CarType ty
         case CarType::Special: return data.TryGetValue(BlackboardKeys::FictionAttributes);
         default: return std::nullopt;
     }
-}
-
-bool HasFictionModel(const BaseCarController& car) {
-    const auto holder = car.BodyTrans ? car.BodyTrans->Parent() : nullptr;
-    return holder && holder->Name().find("Fiction") != std::string::npos;
 }
 
 }  // namespace
@@ -98,7 +93,7 @@ void CarSkillUI::SetupSkill() {
     const auto type = data.TryGetValue(BlackboardKeys::SkillType);
     if (!type) return;
 
-    _type = HasFictionModel(*_carController) ? CarType::Special : *type;
+    _type = BaseCarControllerExtensions::IsModelNamed(_carController, "Fiction") ? CarType::Special : *type;
     _skillName = TUtilitis::GetCarSkillName(_type);
     _skillLevel = data.GetValue(BlackboardKeys::SkillLevel);
     if (const auto tuning = SkillTuning(data, _type)) {

@@ -5,12 +5,20 @@
 #include "engine/render/camera.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/transform.h"
-#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/car_operations.h"
 
 namespace race {
 
 DESCRIBE(ItemMoving, FIELD(_image), FIELD(timeFirstMove), FIELD(TimeLastMove), FIELD(_maxScale));
 DESCRIBE(ItemCanvasController, FIELD(startImage), FIELD(_itemMoving));
+
+void ItemMoving::WhenCreated() {
+    constexpr Vector3 overTallCab{0, 0.5f, -0.25f};
+    const auto car = FindInParents<BaseCarController>();
+    if (car && BaseCarControllerExtensions::IsMonsterTruck(car)) {
+        GetTransform()->SetLocalPosition(GetTransform()->LocalPosition() + overTallCab);
+    }
+}
 
 void ItemMoving::WhenEnabled() {
     constexpr float rollSeconds = 1;

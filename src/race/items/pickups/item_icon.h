@@ -20,6 +20,7 @@ public:
     float TimeLastMove = 0.3f;
 
 private:
+    void WhenCreated() override;
     void WhenEnabled() override;
     void LateInFrame() override;
     void WhenDisabled() override;

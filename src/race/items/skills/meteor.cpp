@@ -9,6 +9,7 @@
 #include "race/camera/camera_fov_manager.h"
 #include "race/items/item_hits.h"
 #include "race/items/skills/car_skill.h"
+#include "race/vehicle/car_operations.h"
 
 namespace race {
 
@@ -55,6 +56,10 @@ void MeteorSkillCollisionReactor::HandleInteract(Weak<BaseCarController> vehicle
     hit->Attach(vehicle);
 }
 
+void MeteorSkill::WhenCreated() {
+    _scaleDefault = Effect->GetTransform()->LocalScale();
+}
+
 void MeteorSkill::Begin() {
     const auto tuning = _target->Data().TryGetValue(BlackboardKeys::MeteorAttributes);
     _skillTimer = tuning ? tuning->TimeActive : SkillDuration;
@@ -63,6 +68,8 @@ void MeteorSkill::Begin() {
     _target->SteerWeight().AddModify(_steeringScaler);
     _reactor->SetController(_target->GetTransform());
     LateInFrame();
+    Effect->GetTransform()->SetLocalScale(
+        _scaleDefault * BaseCarControllerExtensions::SizeOfMonsterTruck(_target, DefaultMeshByBigTruck));
     SetBurning(true);
 }
 

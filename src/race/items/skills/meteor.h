@@ -56,6 +56,9 @@ class MeteorSkill : public Interruptible<UniqueAttachment>,
 public:
     DESCRIBED(MeteorSkill);
 
+    /// The size of truck for which the flames are made.
+    static constexpr Vector3 DefaultMeshByBigTruck{2.106f, 1.435f, 4.656f};
+
     std::string_view Code() const override { return "MeteorSkill"; }
 
     float SkillDuration = 3;  ///< Of a car without tuning.
@@ -63,6 +66,7 @@ public:
     Event<> OnSkillEnded;  ///< Raised half a second before the end.
 
 private:
+    void WhenCreated() override;
     void Begin() override;
     void Tick(float dt) override;
     void LateInFrame() override;
@@ -75,6 +79,7 @@ private:
     FloatModifier _steeringScaler{"Meteor", FloatStatModify::Multiply, 1};
 
     AdaptiveSpeedUp _speedUp{"MeteorAddMaxSpeed"};
+    Vector3 _scaleDefault;
     float _skillTimer = 0;
     bool _isPlayedExitFx = false;
     bool _isZoomed = false;

@@ -3,10 +3,11 @@
 #include "common/components/game_layers.h"
 #include "engine/core/describe.h"
 #include "engine/physics/physics.h"
+#include "race/vehicle/car_operations.h"
 
 namespace race {
 
-DESCRIBE(CarFly, FIELD(_carController), FIELD(_colliders));
+DESCRIBE(CarFly, FIELD(_carController), FIELD(_colliders), FIELD(_pusher));
 DESCRIBE(FlySupporter, FIELD(_timeInterval), FIELD(_maxPredictTime));
 
 namespace {
@@ -20,6 +21,12 @@ constexpr float TouchdownHeight = 0.5f;
 void CarFly::Process(float) {
     CheckFlying();
     if (_isHovering) CheckHovering();
+}
+
+void CarFly::WhenCreated() {
+    Vector3 scale = BaseCarControllerExtensions::SizeOfMonsterTruck(_carController, DefaultMeshSize);
+    scale.y = 1;
+    for (const auto& box : {GetTransform(), _pusher}) box->SetLocalScale(box->LocalScale() * scale);
 }
 
 void CarFly::CheckFlying() {

@@ -10,9 +10,13 @@ class CarFly : public Component, public INode {
 public:
     DESCRIBED(CarFly);
 
+    /// The body that the car's boxes are made for. A monster truck's are scaled to its own.
+    static constexpr Vector3 DefaultMeshSize{1.82f, 1.16f, 4.56f};
+
     void Process(float dt) override;
 
 private:
+    void WhenCreated() override;
     void WhenEnabled() override { GameLoop::Add(this); }
     void WhenDisabled() override { GameLoop::Remove(this); }
 
@@ -24,6 +28,7 @@ private:
 
     Weak<BaseCarController> _carController;
     std::vector<Weak<Collider>> _colliders;
+    Weak<Transform> _pusher;
     bool _excludeGround = false;
     bool _isHovering = false;
     bool _isHoveringOnContainer = false;  ///< It has landed on something above the track.
