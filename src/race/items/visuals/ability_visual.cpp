@@ -19,9 +19,7 @@ DESCRIBE(AbilityVisual, FIELD(_levelParts), FIELD(_abilityMaterialByLevel), FIEL
 void AbilityVisual::SetLevel(int level) {
     _level = level;
     _usage = Uses().Usage;
-    if (const auto material = AtLevel(_abilityMaterialByLevel, level)) {
-        for (const auto& renderer : _renderers) renderer->SetSharedMaterial(material);
-    }
+    Finish(_renderers, _abilityMaterialByLevel);
     for (const auto& part : _levelParts) part.Part->SetActive(level >= part.From && level <= part.To);
 }
 
@@ -71,6 +69,13 @@ float AbilityVisual::Tuning(SkillEffectType effect) const {
 
 bool AbilityVisual::IsMaxLevel() const {
     return _level == AbilityCore::MaxLevel;
+}
+
+void AbilityVisual::Finish(const std::vector<Weak<MeshRenderer>>& renderers,
+                           const ByLevel<Weak<Material>>& materials) const {
+    const auto material = AtLevel(materials, _level);
+    if (!material) return;
+    for (const auto& renderer : renderers) renderer->SetSharedMaterial(material);
 }
 
 void AbilityVisual::SetupMesh(bool isActive) const {

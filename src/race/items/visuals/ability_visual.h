@@ -45,7 +45,7 @@ public:
     DESCRIBED(AbilityVisual);
 
     // The holder calls these in this order when the car gets the item.
-    void SetLevel(int level);
+    virtual void SetLevel(int level);
     /// Shows every charge again.
     virtual void ResetAbilityModel() {}
     void Setup(Weak<Transform> parent, Vector3 pos, Quaternion rot, Weak<BaseCarController> host);
@@ -90,6 +90,8 @@ protected:
     float Tuning(SkillEffectType effect) const;
     HitAttributes Hit() const { return {Uses(), Tuning(DecreaseSpeed), Tuning(TimeSpeedChange)}; }
     bool IsMaxLevel() const;
+    /// Gives them the material of its level, if there is one.
+    void Finish(const std::vector<Weak<MeshRenderer>>& renderers, const ByLevel<Weak<Material>>& materials) const;
     void SetupMesh(bool isActive) const;
     void Play(std::string_view state) const;
 

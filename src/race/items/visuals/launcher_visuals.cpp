@@ -1,6 +1,7 @@
 #include "race/items/visuals/launcher_visuals.h"
 
 #include "engine/core/describe.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/scene/transform.h"
 #include "race/blackboard/blackboard_keys.h"
 #include "race/vehicle/base_car_controller.h"
@@ -8,8 +9,8 @@
 namespace race {
 
 DESCRIBE(RocketAbilityVisual, FIELD(_rocketVisualAttributesByLevel), FIELD(_rocketTranLowLv), FIELD(_rocketTransLvMax));
-DESCRIBE(BazookaAbilityVisual, FIELD(_bzkrocketVisualAttributesByLevel), FIELD(_bazookaTransLowLv),
-         FIELD(_bazookaTransLvMax));
+DESCRIBE(BazookaAbilityVisual, FIELD(_bzkrocketVisualAttributesByLevel), FIELD(_abilityMaterialTargetByLevel),
+         FIELD(_renderersTarget), FIELD(_bazookaTransLowLv), FIELD(_bazookaTransLvMax));
 
 void RocketAbilityVisual::ResetAbilityModel() {
     _rocketTranLowLv->GetObject()->SetActive(true);
@@ -25,6 +26,11 @@ void RocketAbilityVisual::SetupAbilityPos(int index) {
 void RocketAbilityVisual::WriteTuning(Blackboard& data) const {
     data.SetValue(BlackboardKeys::RocketAttributes, {Hit(), 1 + Tuning(MoveSpeed) / 100});
     data.SetValue(BlackboardKeys::RocketVisualAttributes, AtLevel(_rocketVisualAttributesByLevel, _level));
+}
+
+void BazookaAbilityVisual::SetLevel(int level) {
+    AbilityVisual::SetLevel(level);
+    Finish(_renderersTarget, _abilityMaterialTargetByLevel);
 }
 
 void BazookaAbilityVisual::ResetAbilityModel() {

@@ -30,6 +30,7 @@ public:
 
     BazookaAbilityVisual() : AbilityVisual(Ability::Identity::Bazooka) {}
 
+    void SetLevel(int level) override;
     void ResetAbilityModel() override;
     void SetupAbilityPos(int index) override;
 
@@ -38,6 +39,9 @@ private:
     void Tick(float dt) override;
 
     ByLevel<BzkRocketVisualAttributes> _bzkrocketVisualAttributesByLevel;
+    // What has a finish of its own, apart from the rest of the model.
+    ByLevel<Weak<Material>> _abilityMaterialTargetByLevel;
+    std::vector<Weak<MeshRenderer>> _renderersTarget;
     std::vector<Weak<SceneObject>> _bazookaTransLowLv;
     std::vector<Weak<SceneObject>> _bazookaTransLvMax;
     int currentSpawnIndex = 0;
