@@ -51,12 +51,19 @@ void BazookaFlipAttachment::Tick(float dt) {
 
 Vector3 ShockWaveAttachment::CalculatePushDirection(const BaseCarController& master,
                                                     const BaseCarController& target) const {
-    const Vector3 offset = target.Rb()->Position() - master.Rb()->Position();
-    const Vector3 forward = master.GetTransform()->Forward();
+    return PushDirection(master.GetTransform()->Forward(), target.Rb()->Position() - master.Rb()->Position(),
+                         master.Projector().Normal);
+}
+
+Vector3 ShockWaveAttachment::GetPushDirection(const Transform& origin, const Transform& targetTrans) const {
+    return PushDirection(origin.Forward(), targetTrans.Position() - origin.Position(), Vectors::Up);
+}
+
+Vector3 ShockWaveAttachment::PushDirection(Vector3 forward, Vector3 offset, Vector3 normal) const {
     const Vector3 line = Dot(forward, offset) > 0 ? forward : -forward;
     const float bearing = SignedAngle(line, Normalized(offset), Vectors::Up);
     const float angle = std::max(std::abs(bearing), _config->MinPushAngle);
-    return AngleAxis(bearing < 0 ? -angle : angle, master.Projector().Normal) * line;
+    return AngleAxis(bearing < 0 ? -angle : angle, normal) * line;
 }
 
 std::optional<HitAttributes> ShockWaveAttachment::TuningOf(const Blackboard& attacker) const {

@@ -55,10 +55,13 @@ public:
 
     /// The target's bearing from the attacker, but at least `MinPushAngle` off the attacker's line.
     Vector3 CalculatePushDirection(const BaseCarController& master, const BaseCarController& target) const;
+    /// The same for whatever stands on level ground.
+    Vector3 GetPushDirection(const Transform& origin, const Transform& targetTrans) const;
 
 private:
     std::optional<HitAttributes> TuningOf(const Blackboard& attacker) const override;
     void Begin() override;
+    Vector3 PushDirection(Vector3 forward, Vector3 offset, Vector3 normal) const;
 
     Weak<ShockWaveConfig> _config;
     float _forwardForce = 5;  ///< In m/s, as is the next.

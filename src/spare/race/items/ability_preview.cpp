@@ -8,11 +8,15 @@
 
 namespace race {
 
-DESCRIBE(AbilityPreview, FIELD(PreviewType), FIELD(PreviewLevel), METHOD(PreviewItem), METHOD(Test),
-         METHOD(UseAbility));
+DESCRIBE(AbilityPreview, FIELD(PreviewType), FIELD(PreviewLevel), FIELD(_ability).Optional(), METHOD(PreviewItem),
+         METHOD(Preview), METHOD(Test), METHOD(UseAbility));
 
 void AbilityPreview::PreviewItem() {
     Player::CurrentCar()->CarAbilityControl->RecieveBoxItem(New<Ability>(PreviewType, PreviewLevel));
+}
+
+void AbilityPreview::Preview() {
+    if (_ability) _ability->RecieveBoxItem(New<Ability>(PreviewType, PreviewLevel));
 }
 
 void AbilityPreview::Test(Ability::Identity type, int level) {

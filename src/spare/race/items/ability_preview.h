@@ -5,6 +5,8 @@
 
 namespace race {
 
+class VehicleAbility;
+
 /// A developer's way to give the player's car any item at any level.
 class AbilityPreview : public Component {
 public:
@@ -12,11 +14,16 @@ public:
 
     /// Gives it `PreviewType` at `PreviewLevel`, with the roll.
     void PreviewItem();
+    /// The same for the car that `_ability` belongs to, if content names one.
+    void Preview();
     void Test(Ability::Identity type, int level);
     void UseAbility();
 
     Ability::Identity PreviewType{};
     int PreviewLevel = 0;
+
+private:
+    Weak<VehicleAbility> _ability;
 };
 
 }  // namespace race
