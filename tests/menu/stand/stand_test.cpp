@@ -128,6 +128,12 @@ TEST_F(Stand, ACarWearsItsOwnPartsAndGetsTheStockOneBack) {
     EventManager::OnResetCarGarageEquipAccessory.Raise(AccessoryType::Hood);
     RunFrames(5);
     EXPECT_THAT(PartAt(AccessoryType::Hood)->Name(), testing::HasSubstr("Hood_0"));
+
+    EventManager::OnCarGaragePreviewAccessory(ConfigData::GetAccessoryById(10144));
+    RunFrames(5);
+    EXPECT_THAT(PartAt(AccessoryType::Spoiler)->Name(), testing::HasSubstr("Spoiler_4"));
+    Await(CarGarageHolder::Instance()->ResetCarModel());
+    EXPECT_THAT(PartAt(AccessoryType::Spoiler)->Name(), testing::HasSubstr("Spoiler_2"));
 }
 
 TEST_F(Stand, OnlyTheRimsOfTheCarThatWasEquippedChange) {

@@ -15,7 +15,9 @@ DESCRIBE(AnimCameraStep, FIELD(duration), FIELD(camera), FIELD(targetFieldOfView
 DESCRIBE(AnimRewardStep, FIELD(transformOrigins), FIELD(cameraOrigins), FIELD(animTransformSteps),
          FIELD(animCameraSteps));
 DESCRIBE(AnimRewardByCarStep, FIELD(CarId), FIELD(animRewardSteps));
-DESCRIBE(CameraRewardCarAnim, FIELD(animRewardByCarStepDefault), FIELD(animRewardByCarSteps));
+DESCRIBE(CameraRewardCarAnim, FIELD(animRewardByCarStepDefault), FIELD(animRewardByCarSteps), FIELD(animIndex),
+         FIELD(animTransformStepIndex), FIELD(animCameraStepIndex), METHOD(PlayAnimStep), METHOD(ImportOriginData),
+         METHOD(ImportTransformData), METHOD(ImportCameraData));
 
 namespace {
 
@@ -39,6 +41,11 @@ Tween AnimTransformTarget::Play() const {
         .Join(Tweens::RotateLocal(transform, targetRotation, duration).With(Ease::Linear));
 }
 
+void AnimTransformTarget::ImportData() {
+    targetPosition = transform->LocalPosition();
+    targetRotation = transform->LocalEulerAngles();
+}
+
 Tween AnimTransformStep::Play() const {
     const auto together = Tweens::Sequence();
     for (const auto& target : animTransformTargets) together.Join(target.Play());
@@ -54,10 +61,12 @@ Tween AnimRewardStep::Play() const {
     return Tweens::Sequence()
         .Join(OneAfterTheOther(animTransformSteps))
         .Join(OneAfterTheOther(animCameraSteps))
-        .OnStart([places = transformOrigins, lenses = cameraOrigins] {
-            for (const auto& place : places) place.Reset();
-            for (const auto& lens : lenses) lens.Reset();
-        });
+        .OnStart([step = *this] { step.Reset(); });
+}
+
+void AnimRewardStep::Reset() const {
+    for (const auto& place : transformOrigins) place.Reset();
+    for (const auto& lens : cameraOrigins) lens.Reset();
 }
 
 Tween AnimRewardByCarStep::Play() const {
@@ -66,14 +75,39 @@ Tween AnimRewardByCarStep::Play() const {
 
 void CameraRewardCarAnim::WhenCreated() {
     MonoSingleton::WhenCreated();
-    menu::PlayAnimRewardCar.Set(Bind(this, &CameraRewardCarAnim::PlayAnimRewardCar));
+    menu::PlayAnimRewardCar.Set(Bind(this, [this](int carId) { PlayAnimRewardCar(carId); }));
 }
 
 void CameraRewardCarAnim::PlayAnimRewardCar(int carId) {
-    const auto own = std::ranges::find(animRewardByCarSteps, carId, &AnimRewardByCarStep::CarId);
-    const auto& shot = own == animRewardByCarSteps.end() ? animRewardByCarStepDefault : *own;
+    CarId = carId;
+    PlayAnimRewardCar();
+}
+
+void CameraRewardCarAnim::PlayAnimRewardCar() {
+    const auto own = std::ranges::find(animRewardByCarSteps, CarId, &AnimRewardByCarStep::CarId);
+    Play((own == animRewardByCarSteps.end() ? animRewardByCarStepDefault : *own).Play());
+}
+
+void CameraRewardCarAnim::PlayAnimStep() {
+    Play(EditedStep().Play());
+}
+
+void CameraRewardCarAnim::Play(Tween shot) {
     _mainSequence.Kill();
-    _mainSequence = shot.Play().OwnedBy(this);
+    _mainSequence = shot.OwnedBy(this);
+}
+
+void CameraRewardCarAnim::ImportOriginData() {
+    EditedStep().Reset();
+}
+
+void CameraRewardCarAnim::ImportTransformData() {
+    auto& step = EditedStep().animTransformSteps.at(animTransformStepIndex);
+    for (auto& target : step.animTransformTargets) target.ImportData();
+}
+
+void CameraRewardCarAnim::ImportCameraData() {
+    EditedStep().animCameraSteps.at(animCameraStepIndex).ImportData();
 }
 
 }  // namespace menu

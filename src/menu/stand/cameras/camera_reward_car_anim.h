@@ -29,6 +29,8 @@ struct CameraOrigin {
 struct AnimTransformTarget {
     DESCRIBED(AnimTransformTarget);
     Tween Play() const;
+    /// Makes the present place the target.
+    void ImportData();
 
     float duration = 1;
     Weak<Transform> transform;
@@ -47,6 +49,7 @@ struct AnimTransformStep {
 struct AnimCameraStep {
     DESCRIBED(AnimCameraStep);
     Tween Play() const;
+    void ImportData() { targetFieldOfView = camera->FieldOfView; }
 
     float duration = 1;
     Weak<Camera> camera;
@@ -57,6 +60,7 @@ struct AnimCameraStep {
 struct AnimRewardStep {
     DESCRIBED(AnimRewardStep);
     Tween Play() const;
+    void Reset() const;
 
     std::vector<TransformOrigin> transformOrigins;
     std::vector<CameraOrigin> cameraOrigins;
@@ -81,14 +85,33 @@ public:
 
     /// A car without a shot of its own gets the default one.
     void PlayAnimRewardCar(int carId);
+    /// The last car's again.
+    void PlayAnimRewardCar();
     /// Everything stays where it is.
     void StopAnimRewardCar() { _mainSequence.Kill(); }
 
+    // For whoever works on the default shot. All concern its step `animIndex`.
+
+    void PlayAnimStep();
+    /// Puts everything where the step begins.
+    void ImportOriginData();
+    /// Has the move `animTransformStepIndex` end where everything is now.
+    void ImportTransformData();
+    /// Has the zoom `animCameraStepIndex` end with the present lens.
+    void ImportCameraData();
+
+    int animIndex = 0;
+    int animTransformStepIndex = 0;
+    int animCameraStepIndex = 0;
+
 private:
     void WhenCreated() override;
+    AnimRewardStep& EditedStep() { return animRewardByCarStepDefault.animRewardSteps.at(animIndex); }
+    void Play(Tween shot);
 
     AnimRewardByCarStep animRewardByCarStepDefault;
     std::vector<AnimRewardByCarStep> animRewardByCarSteps;
+    int CarId = 0;  ///< Of the last shot.
     Tween _mainSequence;
 };
 

@@ -14,7 +14,7 @@
 namespace menu {
 
 DESCRIBE(CameraGaraStateCar, FIELD(CarModel), FIELD(CameraGaraState));
-DESCRIBE(CarGarageHolder, FIELD(cameraGaraStateCars), FIELD(carSpawnParent), FIELD(tempPlace));
+DESCRIBE(CarGarageHolder, FIELD(cameraGaraStateCars), FIELD(carSpawnParent), FIELD(tempPlace), METHOD(ImportCarState));
 
 void CarGarageHolder::WhenCreated() {
     Current() = this;
@@ -38,7 +38,6 @@ void CarGarageHolder::ProvideCars() {
 Task<> CarGarageHolder::ChangeCar(Shared<CarData> carData) {
     if (!carData) co_return;
 
-    _accessoryDataEquipped.clear();
     _currentCarData = carData;
     _currentCarInfo = ConfigData::GetCarById(carData->Id);
     if (_currentCarInfo) {
@@ -65,7 +64,6 @@ Task<> CarGarageHolder::ChangeCarByCarDataObject(String modelName, int carId, Ga
     _currentCarName = modelName.Str();
     _currentCarInfo = ConfigData::GetCarById(carId);
     _currentCarData = nullptr;
-    _accessoryDataEquipped.clear();
     if (co_await ShowCurrentCar()) EventManager::OnChangeCarAndLoadAccessoryTabDone.Raise(modelName, tab);
 }
 
@@ -73,7 +71,6 @@ Task<> CarGarageHolder::ChangeCarById(int carId) {
     _currentCarInfo = ConfigData::GetCarById(carId);
     _currentCarName = _currentCarInfo->Model.Str();
     _currentCarData = nullptr;
-    _accessoryDataEquipped.clear();
     co_await ShowCurrentCar();
 }
 
@@ -125,6 +122,7 @@ Task<> CarGarageHolder::ResetCarModel() {
 
     const int change = _latestChange;
     _shownFinish = OwnFinish();
+    _accessoryDataEquipped.clear();
     co_await SetupAccessories(PartsOfShownCar());
     if (!IsAlive() || change != _latestChange) co_return;
 
@@ -157,6 +155,13 @@ Weak<CameraGarageStateCar> CarGarageHolder::GetCarGaraCameraState(const String& 
     }
     const auto inScene = std::ranges::find(cameraGaraStateCars, modelName.Str(), &CameraGaraStateCar::CarModel);
     return inScene == cameraGaraStateCars.end() ? nullptr : inScene->CameraGaraState;
+}
+
+void CarGarageHolder::ImportCarState() {
+    cameraGaraStateCars.clear();
+    for (const auto& view : FindAllInChildren<CameraGarageStateCar>(Inactive::Include)) {
+        cameraGaraStateCars.push_back({view->Name(), view});
+    }
 }
 
 Weak<CarAppearance> CarGarageHolder::GetCarAppearance(const String& modelName) const {

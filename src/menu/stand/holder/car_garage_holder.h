@@ -36,6 +36,8 @@ public:
     bool IsChanging() const { return _isChanging; }
     /// Whether that car stands in view with nothing tried on.
     bool ShowsAsOwned(const String& carInstanceId) const;
+    /// Dresses the shown car anew, in nothing but its own parts and paint.
+    Task<> ResetCarModel();
 
     /// What the camera opens over the engine of the shown car.
     Weak<Transform> GetCarCarboByType(CarboType type) const;
@@ -43,7 +45,10 @@ public:
     Weak<CarAppearance> GetCarAppearance(const String& modelName) const;
     Weak<VehiclePainter> GetVehiclePainter(const String& modelName) const;
     Weak<CarMaterialSetup> GetCarMaterialSetup(const String& modelName) const;
+    bool CanChangeCarColor(const String& modelName) const { return !!GetCarMaterialSetup(modelName); }
     Weak<CameraGarageStateCar> GetCarGaraCameraState(const String& modelName) const;
+    /// Takes the views on and below this object as the scene's own, each under the name of its object.
+    void ImportCarState();
 
     // Surfaces and decals of the shown car, as a preview. A negative surface is the car's own, and a decal of 0 or less
     // the one that it wears.
@@ -86,7 +91,6 @@ private:
     /// Loads and dresses the model out of sight, then shows it. False when a later change has taken over.
     Task<bool> ShowCurrentCar();
     Task<> InitCarModel(std::string modelName, Shared<Car> design);
-    Task<> ResetCarModel();
     void HideCarGarage() { carSpawnParent->GetObject()->SetActive(false); }
 
     /// Whether the car on the stand wears `OtherPlayerCarData`.

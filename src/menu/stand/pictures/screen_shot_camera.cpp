@@ -86,6 +86,18 @@ struct GarageOutOfView {
     }
 };
 
+template <class Pose, class Key>
+void KeepPose(std::vector<Pose>& poses, Key Pose::* key, Key value, const Camera& camera) {
+    std::erase_if(poses, [&](const Pose& pose) { return pose.*key == value; });
+    poses.push_back({CameraPose::Of(camera), value});
+}
+
+template <class Pose, class Key>
+void ShowPose(const std::vector<Pose>& poses, Key Pose::* key, Key value, Camera& camera) {
+    const auto pose = std::ranges::find(poses, value, key);
+    if (pose != poses.end()) pose->Setup(camera);
+}
+
 Bytes StoredPicture(const std::string& key) {
     if (const auto path = ScreenShotCamera::GetScreenShotPath(key); path && Files::Exists(*path)) {
         return Files::ReadBytes(*path);
@@ -98,7 +110,14 @@ Bytes StoredPicture(const std::string& key) {
 DESCRIBE(CameraScreenShotByType, FIELD(CarType), FIELD(Position), FIELD(Rotation), FIELD(FieldOfView));
 DESCRIBE(CameraScreenShotByCar, FIELD(CarId), FIELD(Position), FIELD(Rotation), FIELD(FieldOfView));
 DESCRIBE(ScreenShotCamera, FIELD(_camera), FIELD(_resolution), FIELD(_cameraScreenShotTypes),
-         FIELD(_cameraScreenShotCars), FIELD(_fullBodyScreenShotSetting), FIELD(directionLight));
+         FIELD(_cameraScreenShotCars), FIELD(_fullBodyScreenShotSetting), FIELD(_carType), FIELD(_carId),
+         FIELD(directionLight), METHOD(ImportInstanceData), METHOD(ExportInstanceData),
+         METHOD(ImportScreenShotByCarData), METHOD(ExportScreenShotByCarData));
+
+CameraPose CameraPose::Of(const Camera& camera) {
+    const auto place = camera.GetTransform();
+    return {place->LocalPosition(), place->LocalRotation(), camera.FieldOfView};
+}
 
 void CameraPose::Setup(Camera& camera) const {
     camera.GetTransform()->SetLocalPosition(Position);
@@ -109,8 +128,7 @@ void CameraPose::Setup(Camera& camera) const {
 void ScreenShotCamera::WhenCreated() {
     Current() = this;
     _camera->SetEnabled(false);
-    _originCamera = {_camera->GetTransform()->LocalPosition(), _camera->GetTransform()->LocalRotation(),
-                     _camera->FieldOfView};
+    _originCamera = CameraPose::Of(*_camera);
     ui::LoadStoredCarPicture.Set([](std::string key) { return LoadImage(std::move(key)); });
     MenuSlots::LoadCarImage.Set([](String key) { LoadImage(key.Str()); });
     MenuSlots::ClearCarImages.Set(&ScreenShotCamera::ClearPersistentDataPath);
@@ -216,6 +234,22 @@ Task<> ScreenShotCamera::SaveImageHandle(std::vector<std::string> keys, CameraPo
 Weak<Texture> ScreenShotCamera::TakePicture(int side) const {
     return TextureUtility::GetScreenShotTexture(*_camera, side, side, Backdrop::Color, Colors::Clear,
                                                 UserData::GetSettingQuality());
+}
+
+void ScreenShotCamera::ImportInstanceData() {
+    KeepPose(_cameraScreenShotTypes, &CameraScreenShotByType::CarType, _carType, *_camera);
+}
+
+void ScreenShotCamera::ExportInstanceData() {
+    ShowPose(_cameraScreenShotTypes, &CameraScreenShotByType::CarType, _carType, *_camera);
+}
+
+void ScreenShotCamera::ImportScreenShotByCarData() {
+    KeepPose(_cameraScreenShotCars, &CameraScreenShotByCar::CarId, _carId, *_camera);
+}
+
+void ScreenShotCamera::ExportScreenShotByCarData() {
+    ShowPose(_cameraScreenShotCars, &CameraScreenShotByCar::CarId, _carId, *_camera);
 }
 
 CameraPose ScreenShotCamera::ThumbnailPose() const {

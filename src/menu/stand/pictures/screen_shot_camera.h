@@ -15,6 +15,7 @@ namespace menu {
 
 /// A camera's local pose and lens.
 struct CameraPose {
+    static CameraPose Of(const Camera& camera);
     void Setup(Camera& camera) const;
     bool operator==(const CameraPose&) const = default;
 
@@ -56,6 +57,14 @@ public:
     /// Absent when the account or the key cannot be part of a path.
     static std::optional<std::filesystem::path> GetScreenShotPath(const std::string& key);
 
+    // For whoever arranges the pictures of the rows. An import keeps the camera's present pose for the cars of
+    // `_carType` or the car `_carId`, and an export puts the camera at theirs.
+
+    void ImportInstanceData();
+    void ExportInstanceData();
+    void ImportScreenShotByCarData();
+    void ExportScreenShotByCarData();
+
 private:
     void WhenCreated() override;
     /// By a first picture of one pixel, as soon as a car stands there. Otherwise the player's first picture holds up a
@@ -74,6 +83,8 @@ private:
     std::vector<CameraScreenShotByType> _cameraScreenShotTypes;
     std::vector<CameraScreenShotByCar> _cameraScreenShotCars;
     std::vector<CameraScreenShotByType> _fullBodyScreenShotSetting;
+    CarType _carType{};
+    int _carId = 0;
     Weak<Lighting> directionLight;  ///< Keeps its place relative to the camera, whatever the pose.
 
     CameraPose _originCamera;
