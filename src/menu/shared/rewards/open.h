@@ -60,6 +60,9 @@ struct PopupPackDetailRewardData {
 };
 Task<> ShowPopupPackDetailReward(PopupPackDetailRewardData popupData, Action<> onDone = {});
 
+/// Whether one of them has something to say about the reward.
+bool HasPackDetail(const RewardItem& reward);
+
 struct RewardTutorialLayerData {
     float ExtraCash = 0;  ///< It has been credited already.
 };

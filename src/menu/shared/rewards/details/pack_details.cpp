@@ -25,13 +25,19 @@ struct RewardTerms {
     std::string_view Description;
 };
 
+RewardTerms TermsOf(CurrencyId currency) {
+    switch (currency) {
+        case CurrencyId::Gold: return {"popup_gold", "pack_info_gold"};
+        case CurrencyId::ShowroomMoney: return {"Showroom/Money", "pack_info_showroom_money"};
+        default: return {"popup_cash", "pack_info_cash"};
+    }
+}
+
 RewardTerms TermsOf(const RewardItem& reward) {
-    const bool isGold = reward.ItemId == static_cast<int>(CurrencyId::Gold);
     switch (reward.RewardType) {
         case RewardType::RimSurface: return {"ui_garage_tunning_subtab_2", "pack_info_rimpaint"};
         case RewardType::Decal: return {"popup_decal", "pack_info_decal"};
-        case RewardType::Currency:
-            return isGold ? RewardTerms{"popup_gold", "pack_info_gold"} : RewardTerms{"popup_cash", "pack_info_cash"};
+        case RewardType::Currency: return TermsOf(static_cast<CurrencyId>(reward.ItemId));
         default: return {};
     }
 }
@@ -76,6 +82,14 @@ Task<> ShowPopupPackDetailReward(PopupPackDetailRewardData popupData, Action<> o
     return OpenLayer<PopupPackDetailReward>(
         ShowLayerData::NormalPopup(LayerType::PopupPackDetailReward),
         [popupData](PopupPackDetailReward& popup) { popup.InitData(popupData); }, std::move(onDone));
+}
+
+bool HasPackDetail(const RewardItem& reward) {
+    switch (reward.RewardType) {
+        case RewardType::Car: return static_cast<bool>(reward.CarData);
+        case RewardType::Accessory: return static_cast<bool>(reward.AccessoryData);
+        default: return !TermsOf(reward).Title.empty();
+    }
 }
 
 }  // namespace menu

@@ -6,18 +6,20 @@
 #include "data/display/icon_keys.h"
 #include "engine/core/describe.h"
 #include "engine/text/format.h"
+#include "menu/shared/rewards/open.h"
 #include "ui/icons/assets_manager.h"
 
 namespace menu {
 
 DESCRIBE(RewardItemBase, FIELD(background).Optional(), FIELD(icon), FIELD(amount), FIELD(bgSprites),
-         FIELD(_rewardEffect_PF));
+         FIELD(_rewardEffect_PF), FIELD(_detailButton).Optional(), METHOD(ShowDetail));
 
 void RewardItemBase::Init(Shared<RewardItem> rewardItem) {
     _rewardItem = rewardItem;
     ShowIcon();
     amount->SetText(AmountText());
     SetQuality(rewardItem->Quality);
+    if (_detailButton) _detailButton->SetInteractable(HasPackDetail(*rewardItem));
     GetObject()->SetActive(true);
 }
 
@@ -52,6 +54,15 @@ void RewardItemBase::SetQuality(int quality) {
 
 void RewardItemBase::TriggerEffect() const {
     Pool::GetFromPool(_rewardEffect_PF)->Play(_rewardItem, GetTransform());
+}
+
+void RewardItemBase::ShowDetail() {
+    const auto cell = RectTransform::Of(this);
+    switch (_rewardItem->RewardType) {
+        case RewardType::Car: ShowPopupPackDetailCar({_rewardItem->CarData, cell}); break;
+        case RewardType::Accessory: ShowPopupPackDetailAccessory({_rewardItem->AccessoryData, cell}); break;
+        default: ShowPopupPackDetailReward({_rewardItem, cell});
+    }
 }
 
 }  // namespace menu
