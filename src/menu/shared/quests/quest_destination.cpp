@@ -8,6 +8,7 @@
 #include "menu/shared/bundles/missing_bundles.h"
 #include "menu/shared/events/screen_events.h"
 #include "menu/shared/items/car_screen_state.h"
+#include "menu/shared/rewards/open.h"
 #include "menu/shop/open.h"
 #include "menu/showroom/open.h"
 #include "menu/tuning/open.h"
@@ -46,17 +47,17 @@ QuestDestination QuestDestination::Of(QuestKeyType type) {
         case UseItemRandom:
         case UseNitro:
         case OpenChestNonLinear:
-        case UseItem: return {LayerType::CampaignHorizontalLayer};
-        case CarDecoration: return {LayerType::GarageLayer, LockTab::Tab::Garage};
-        case UpgradeAccessory: return {LayerType::WorkShopLayer, LockTab::Tab::Workshop};
-        case UpgradeCar: return {LayerType::UpgradeCarLayer};
-        case CarDisplayShowroom: return {LayerType::ShowRoomLayer, LockTab::Tab::Showroom};
-        case MarketTransaction: return {LayerType::MarketLayer, LockTab::Tab::Market};
+        case UseItem: return {{LayerType::CampaignHorizontalLayer}};
+        case CarDecoration: return {{LayerType::GarageLayer}, LockTab::Tab::Garage};
+        case UpgradeAccessory: return {{LayerType::WorkShopLayer}, LockTab::Tab::Workshop};
+        case UpgradeCar: return {{LayerType::UpgradeCarLayer}};
+        case CarDisplayShowroom: return {{LayerType::ShowRoomLayer}, LockTab::Tab::Showroom};
+        case MarketTransaction: return {{LayerType::MarketLayer}, LockTab::Tab::Market};
         case OpenChestFreeShop:
         case WatchAdsReward:
-        case OpenChest: return {LayerType::ShopCashLayer, LockTab::Tab::Chest};
-        case BuyEnergy: return {LayerType::EnergyLayer};
-        case SendMessageChat: return {LayerType::ChatLayer, LockTab::Tab::Chat};
+        case OpenChest: return {{LayerType::ShopCashLayer}, LockTab::Tab::Chest};
+        case BuyEnergy: return {{LayerType::EnergyLayer}};
+        case SendMessageChat: return {{LayerType::ChatLayer}, LockTab::Tab::Chat};
         case Login:
         case None: break;
     }
@@ -66,8 +67,11 @@ QuestDestination QuestDestination::Of(QuestKeyType type) {
 void GoToQuestDestination(QuestKeyType type) {
     const auto place = QuestDestination::Of(type);
     if (place.Tab && LockTab::TellIfLocked(*place.Tab)) return;
-
-    switch (place.Screen) {
+    if (place.Screens.Count() > 1) {
+        ShowPopupLocator(place.Screens);
+        return;
+    }
+    switch (place.Screens.FirstOrDefault()) {
         case LayerType::CampaignHorizontalLayer:
             ShowCampaign(IsNonLinear(type) ? CampaignModeType::NonLinear : CampaignModeType::Normal);
             break;

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "data/records/quest/quest_config.h"
+#include "engine/core/list.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "ui/layers/layer_type.h"
 
@@ -10,8 +11,8 @@ namespace menu {
 
 /// Where a kind of quest is done.
 struct QuestDestination {
-    LayerType Screen = LayerType::None;  ///< `None` for what needs no place, such as a login.
-    std::optional<LockTab::Tab> Tab;     ///< The feature that has to be open.
+    List<LayerType> Screens;          ///< None for what needs no place, such as a login. Of several the player chooses.
+    std::optional<LockTab::Tab> Tab;  ///< The feature that has to be open.
 
     static QuestDestination Of(QuestKeyType type);
 };

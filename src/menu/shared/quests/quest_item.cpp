@@ -76,7 +76,7 @@ void QuestItem::UpdateContent(const QuestItemData& data) {
     for (const auto& part : _questStateObjects) part->GetObject()->SetActive(part->QuestState() == data.QuestState);
     _adsObject->SetActive(data.IsCanSkip);
     _goButtonObject->GetObject()->SetActive(!data.IsCanSkip);
-    _goButtonObject->SetInteractable(QuestDestination::Of(data.KeyType).Screen != LayerType::None);
+    _goButtonObject->SetInteractable(!QuestDestination::Of(data.KeyType).Screens.IsEmpty());
     ShowLock();
     ShowDot();
 }
