@@ -129,7 +129,11 @@ void WaitToSendPingMeasurement(Action<> onComplete) {
 }
 
 void OnRefreshListLobbyRoom() {
-    WaitToSendPingMeasurement([] { Send(ClientCommand::GetLobbyList); });
+    WaitToSendPingMeasurement(&SendRequestListPlayerOnLobby);
+}
+
+void SendRequestListPlayerOnLobby() {
+    Send(ClientCommand::GetLobbyList);
 }
 
 void CmdCreateRoom(Shared<CreateRoomRequestData> requestData) {
@@ -150,6 +154,10 @@ void CmdLeaveLobby() {
 void CmdDissolveLobby() {
     Send(ClientCommand::DissolveLobbyRoom);
     LeaveVoiceChannel();
+}
+
+void CmdStartGame() {
+    Send(ClientCommand::StartGame);
 }
 
 void SendRoomMessage(String message, MessageType messageType) {

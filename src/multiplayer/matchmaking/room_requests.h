@@ -20,9 +20,13 @@ void WaitToSendPingMeasurement(Action<> onComplete);
 
 // Rooms.
 void OnRefreshListLobbyRoom();
+/// The same without waiting for the pings.
+void SendRequestListPlayerOnLobby();
 void CmdCreateRoom(Shared<CreateRoomRequestData> requestData);
 void CmdLeaveLobby();
 void CmdDissolveLobby();
+/// Starts the race of the player's room without a countdown, if all others there are ready.
+void CmdStartGame();
 void SendRoomMessage(String message, MessageType messageType);
 /// Whenever the player's name or pictures have changed.
 void OnClientChangeData();
