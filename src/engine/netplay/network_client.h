@@ -55,8 +55,8 @@ public:
     Weak<NetworkBehaviour> Player() const { return _player; }
 
     template <NetworkMessage M>
-    void Send(const M& message) {
-        _outbox.Add(Delivery::ReliableOrdered, NetworkPart::Message, Pack(message));
+    void Send(const M& message, Delivery delivery = Delivery::ReliableOrdered) {
+        _outbox.Add(delivery, NetworkPart::Message, Pack(message));
     }
     /// One handler for each type. A message without one is dropped.
     template <NetworkMessage M>

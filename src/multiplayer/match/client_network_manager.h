@@ -29,8 +29,8 @@ public:
     bool HasEnded() const { return _hasEnded; }
     const NetworkClient& Connection() const { return _client; }
     template <NetworkMessage M>
-    void Send(const M& message) {
-        _client.Send(message);
+    void Send(const M& message, Delivery delivery = Delivery::ReliableOrdered) {
+        _client.Send(message, delivery);
     }
     /// The relays of the cars, in the order in which they have come.
     const List<Weak<Herald>>& Heralds() const { return _heralds; }
