@@ -20,7 +20,7 @@ DESCRIBE(LeaderboardCellData, FIELD(_rankNumberText), FIELD(_portrait), FIELD(_p
          FIELD(_playerRankTitleText), FIELD(_playerRankValueText), FIELD(_rankIcon), FIELD(_bgImage),
          FIELD(_bgRankNumberImage), FIELD(_listColorBG), FIELD(_coloBgPlayer), FIELD(_coloRankNumberPlayer),
          METHOD(Ask));
-DESCRIBE(LeaderboardScroll);
+DESCRIBE(LeaderboardScroll, FIELD(_playerRankRect), METHOD(OnScrollRectValueChange));
 DESCRIBE(LeaderboardLayer, FIELD(_leaderBoardRank), FIELD(_milestoneRank), FIELD(_seasonNumber), FIELD(_timeEndSeason),
          FIELD(_playerRankInfo), FIELD(_toggleEffectorGroup), METHOD(OnRankTypeValueChange));
 DESCRIBE(LeaderBoardItemDetailLayer, FIELD(_playerNameText), METHOD(OnCloseButtonClick));
@@ -75,8 +75,13 @@ void LeaderboardScroll::WhenEnabled() {
                        .AvatarID = row->AvatarID,
                        .BorderID = row->BorderID,
                        .RegionID = row->RegionID});
+        if (cellDatas.Last().IsPlayer) _playerRankRect->LoadData(cellDatas.Last());
     }
     TorvicScrollDatas::WhenEnabled();
+}
+
+void LeaderboardScroll::OnScrollRectValueChange() {
+    _playerRankRect->GetObject()->SetActive(cellDatas.Any([](const auto& row) { return row.IsPlayer; }));
 }
 
 void LeaderboardLayer::SetBoards(List<Shared<LeaderBoardItem>> region, List<Shared<LeaderBoardItem>> world,

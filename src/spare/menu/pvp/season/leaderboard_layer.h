@@ -69,6 +69,9 @@ public:
 
 private:
     void WhenEnabled() override;
+    void OnScrollRectValueChange();
+
+    Weak<PlayerRankInfo> _playerRankRect;  ///< The player's card, which comes up when the list is scrolled.
 };
 
 /// The season's leaderboard, around the player's own place: by world or region, with the rewards of the ladder.

@@ -17,9 +17,9 @@ constexpr float SecondsInTheAir = 0.3f;
 DESCRIBE(LeaderBoardButton_Extend, FIELD(_card), FIELD(_background), FIELD(_playerBG_Sprite),
          FIELD(_notPlayerBG_Sprite), FIELD(_button), FIELD(_canvasContent), FIELD(_room), METHOD(Ask));
 DESCRIBE(LeaderBoardRank, FIELD(_leaderBoardButtonExtendSource), FIELD(_contentTransform), FIELD(_scrollRect),
-         FIELD(_blockRaycast), FIELD(_playerRankClone), FIELD(_cloneGroup), FIELD(_scrollSeconds),
-         FIELD(_durationMoveTop), FIELD(_durationPushDown), FIELD(_durationMoveToTarget), FIELD(_scaleZoomIn),
-         METHOD(RollScrollBarToItemSelect), METHOD(PlayAnimationUpRank));
+         FIELD(_playerRankRect), FIELD(_blockRaycast), FIELD(_playerRankClone), FIELD(_cloneGroup),
+         FIELD(_scrollSeconds), FIELD(_durationMoveTop), FIELD(_durationPushDown), FIELD(_durationMoveToTarget),
+         FIELD(_scaleZoomIn), METHOD(RollScrollBarToItemSelect), METHOD(PlayAnimationUpRank));
 
 void LeaderBoardButton_Extend::LoadLeaderBoardItemData(const LeaderBoardItemData& data) {
     _data = data;
@@ -54,6 +54,7 @@ Task<> LeaderBoardRank::InitLeaderBoardItem(List<Shared<LeaderBoardItem>> rows, 
     _listLeaderBoardItemData = rows;
     Fill();
     co_await WaitSeconds(SecondsBeforeScrolling, DestructionToken());
+    CheckActivePlayerRankByViewPort();
     RollScrollBarToItemSelect();
 }
 
@@ -71,6 +72,11 @@ void LeaderBoardRank::Fill() {
         view->LoadLeaderBoardItemData(data);
         if (data.IsPlayer && !_leaderBoardButtonExtend_Player) _leaderBoardButtonExtend_Player = view;
     }
+}
+
+void LeaderBoardRank::CheckActivePlayerRankByViewPort() {
+    const bool isLong = _contentTransform->Height() >= _scrollRect->Viewport()->Height();
+    _playerRankRect->SetAlpha(isLong && !_isPlayingAnimationUpRank ? 1 : 0);
 }
 
 LeaderBoardItemData LeaderBoardRank::LoadLeaderBoardData(const LeaderBoardItem& row, int index) const {
@@ -135,6 +141,7 @@ float LeaderBoardRank::HeightOf(Weak<LeaderBoardButton_Extend> row) const {
 void LeaderBoardRank::PlayAnimationUpRank() {
     if (!_leaderBoardButtonExtend_Player_Old || _isPlayingAnimationUpRank) return;
     _isPlayingAnimationUpRank = true;
+    CheckActivePlayerRankByViewPort();
     _blockRaycast->SetActive(true);
     const auto clone = _playerRankClone->GetTransform();
     clone->SetLocalPosition({clone->LocalPosition().x, HeightOf(_leaderBoardButtonExtend_Player_Old), 0});
@@ -163,6 +170,7 @@ void LeaderBoardRank::PlayAnimationUpRank() {
 
 void LeaderBoardRank::EndAnimation() {
     if (!std::exchange(_isPlayingAnimationUpRank, false)) return;
+    CheckActivePlayerRankByViewPort();
     _blockRaycast->SetActive(false);
     _cloneGroup->SetAlpha(0);
     Destroy(_leaderBoardButtonExtend_Player_Old->GetObject());

@@ -60,6 +60,8 @@ private:
     void WhenCreated() override;
 
     void Fill();
+    /// The player's card has nothing to add to a list that is all in view, and would lie under the flight.
+    void CheckActivePlayerRankByViewPort();
     LeaderBoardItemData LoadLeaderBoardData(const LeaderBoardItem& row, int index) const;
     void EndAnimation();
     float HeightOf(Weak<LeaderBoardButton_Extend> row) const;
@@ -68,7 +70,8 @@ private:
     Weak<LeaderBoardButton_Extend> _leaderBoardButtonExtendSource;
     Weak<RectTransform> _contentTransform;
     Weak<ScrollView> _scrollRect;
-    Weak<SceneObject> _blockRaycast;  ///< Catches touches during the flight.
+    Weak<CanvasGroup> _playerRankRect;  ///< The player's card over the list.
+    Weak<SceneObject> _blockRaycast;    ///< Catches touches during the flight.
     Weak<PlayerRankInfo> _playerRankClone;
     Weak<CanvasGroup> _cloneGroup;
     float _scrollSeconds = 0.5f;
