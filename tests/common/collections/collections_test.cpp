@@ -89,6 +89,8 @@ TEST_F(CollectionsTest, PicksAndSearchesHandleTheirEdges) {
     EXPECT_EQ(Helper::Random(none), 0);
     EXPECT_THROW(TorvicExtensions::GetRandomValue(none), InvalidOperationError);
     EXPECT_EQ(TorvicExtensions::GetSpetificPartialList(odd, {3, 0, 3}), List<int>({7, 1, 7}));
+    EXPECT_THAT(TorvicExtensions::GetUniqueRandomArray(3, -1, 1).Items(), UnorderedElementsAre(-1, 0, 1));
+    EXPECT_TRUE(TorvicExtensions::GetUniqueRandomArray(4, -1, 1).IsNull());
     EXPECT_EQ(MathKit::BinarySearch(odd, 5), 2);
     EXPECT_EQ(MathKit::BinarySearch(odd, 4), -1);
 

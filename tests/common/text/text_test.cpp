@@ -1,6 +1,7 @@
 #include "common/text/json_builder.h"
 #include "common/text/text_extensions.h"
 #include "common/text/ui_text_content.h"
+#include "spare/common/text/format_rank.h"
 #include "spare/common/text/language_name.h"
 #include "tests/support/content/content_test.h"
 
@@ -31,6 +32,8 @@ TEST_F(TextTest, TextsAreFormattedOrFallBack) {
         {ToTitle("the GT isn't sLOW"), "The GT Isn't Slow"},
         {std::string(LanguageName::GetLanguageName("Japanese")), "japan"},
         {std::string(LanguageName::GetLanguageName("japanese")), "notdefine"},
+        {FormatRank("GrandMasterAce"), "Grand Master Ace"},
+        {FormatRank("Emerald1"), "Emerald 1"},
         {JsonBuilder().Build(), "{}"},
         {JsonBuilder().Append("car", 12).Append("parts", 3).Append("parts", List<std::string>{"4"}).Build(),
          R"({"car": "12","parts": ["3","4"]})"},

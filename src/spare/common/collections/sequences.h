@@ -9,6 +9,7 @@
 #include "engine/core/handler.h"
 #include "engine/core/log.h"
 #include "engine/core/string.h"
+#include "engine/math/random.h"
 #include "engine/tasks/task.h"
 
 // Small operations on lists and dictionaries. `Items` is a `List`, a vector or an array.
@@ -54,6 +55,19 @@ template <class T>
 List<T> GetSpetificPartialList(const List<T>& target, const List<int>& indexes) {
     if (target.IsEmpty()) return nullptr;
     return indexes.Select([&](int index) -> T { return target[index]; });
+}
+
+/// That many different numbers from `minValue` to `maxValue`, both included; null when there are not so many.
+inline List<int> GetUniqueRandomArray(int size, int minValue, int maxValue) {
+    if (maxValue - minValue + 1 < size) return nullptr;
+
+    RandomGenerator generator;
+    auto numbers = List<int>::New();
+    while (numbers.Count() < size) {
+        const int number = generator.Range(minValue, maxValue + 1);
+        if (!numbers.Contains(number)) numbers.Add(number);
+    }
+    return numbers;
 }
 
 /// -1 when it is not there. Handles are equal only when they hold the same object.
