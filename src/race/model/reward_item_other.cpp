@@ -16,9 +16,10 @@ DESCRIBE(RewardItemOther, FIELD(iconImage), FIELD(carIconImage), FIELD(backgroun
          FIELD(glassSurfaceSetupsSprite), FIELD(rimSurfaceSetupsSprite), FIELD(bodyMaterial), FIELD(glassMaterial),
          FIELD(rimMaterial));
 
-void RewardItemOther::Setup(Shared<RewardItem> reward) {
+void RewardItemOther::Setup(Shared<data::RewardItem> reward) {
     if (!reward) return;
 
+    RewardItem = reward;
     const int id = reward->ItemId;
     Conceal();
     SetCarIcon(iconImage, TUtilitis::ConvertRewardId(id).CarId);

@@ -18,7 +18,7 @@ public:
     DESCRIBED(RewardItemOther);
     RewardItemOther() : RewardItemView(BlurLinger) {}
 
-    void Setup(Shared<RewardItem> reward) override;
+    void Setup(Shared<data::RewardItem> reward) override;
 
 private:
     using SurfaceSets = std::vector<Weak<CarSurfaceSetup>>;

@@ -131,6 +131,14 @@ void CardFlipAnimation_Car::DisplayPopup() {
     CardPopups::ShowPopupPackDetailCar(_rewardItemCar->CarData, Find<RectTransform>(), ScalePanel);
 }
 
+void CardFlipAnimation_Other::DisplayPopup() {
+    const auto card = Find<IRewardItemOther>();
+    if (!card || !CardPopups::ShowPopupPackDetailReward) return;
+
+    LiftAbovePopup();
+    CardPopups::ShowPopupPackDetailReward(card->RewardItem, Find<RectTransform>());
+}
+
 Task<> CardFlipAnimation_Car::Action() {
     const auto car = _rewardItemCar->CarData;
     if (car->Quality != Quality::Legendary || !LayerManager::Instance() || !CardPopups::ShowPopupCarRewardLayerInShop)

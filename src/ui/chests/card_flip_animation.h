@@ -22,6 +22,7 @@ namespace CardPopups {
 inline constexpr Provider<void(Shared<AccessoryData>, Weak<RectTransform>)> ShowPopupPackDetailAccessory;
 /// The number is the scale of the popup's panel.
 inline constexpr Provider<void(Shared<CarData>, Weak<RectTransform>, float)> ShowPopupPackDetailCar;
+inline constexpr Provider<void(Shared<RewardItem>, Weak<RectTransform>)> ShowPopupPackDetailReward;
 /// Only in the menu. The action runs when the popup closes.
 inline constexpr Provider<void(Shared<CarData>, Action<>)> ShowPopupCarRewardLayerInShop;
 }  // namespace CardPopups
@@ -94,9 +95,13 @@ private:
     Weak<RewardItemCar> _rewardItemCar;
 };
 
+/// For the fragments of a car, which have no details, and for what a car wears.
 class CardFlipAnimation_Other : public CardFlipAnimation {
 public:
     DESCRIBED(CardFlipAnimation_Other);
+
+private:
+    void DisplayPopup() override;
 };
 
 }  // namespace ui

@@ -13,7 +13,9 @@ namespace ui {
 /// The card for what a car wears. It lies beside the tables of decals and paints, as `race::RewardItemOther`.
 class IRewardItemOther {
 public:
-    virtual void Setup(Shared<RewardItem> reward) = 0;
+    virtual void Setup(Shared<data::RewardItem> reward) = 0;
+
+    Shared<data::RewardItem> RewardItem;
 
 protected:
     ~IRewardItemOther() = default;

@@ -206,11 +206,13 @@ using RaceCards = test::WithRoot<test::GuiTest, RootLayer::Menu>;
 TEST_F(RaceCards, ATapOnAFaceShowsItsDetailsAlsoWhereThereIsNoStack) {
     ShowScreen(
         "[{use: chest/CarCard, name: CarCard, anchor: [0.5, 0.8]}, {use: chest/AccessoryCard, name: PartCard, anchor: "
-        "[0.5, 0.3]}]");
+        "[0.5, 0.3]}, {use: chest/OtherCard, name: RimCard, anchor: [0.5, 0.55]}]");
     Named<RewardItemCar>("CarCard")->Setup(CarHelper::GenerateCarDataByCarID(202));
     Named<RewardItemAccessory>("PartCard")->Setup(New<AccessoryData>({.itemId = 10111, .combatItemId = 1}));
+    Named<IRewardItemOther>("RimCard")->Setup(RewardItem::Granted(RewardType::RimSurface, 10104, 1));
     for (const auto& [card, popup] :
-         {std::pair("CarCard", "PopupPackDetailCar"), std::pair("PartCard", "PopupPackDetailAccessory")}) {
+         {std::pair("CarCard", "PopupPackDetailCar"), std::pair("PartCard", "PopupPackDetailAccessory"),
+          std::pair("RimCard", "PopupPackDetailReward")}) {
         Named<RewardItemView>(card)->Activate();
         RunSeconds(0.5);
         Tap(card);

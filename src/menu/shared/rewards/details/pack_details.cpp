@@ -35,6 +35,8 @@ RewardTerms TermsOf(CurrencyId currency) {
 
 RewardTerms TermsOf(const RewardItem& reward) {
     switch (reward.RewardType) {
+        case RewardType::BodySurface: return {"Tuning/Paint", "pack_info_bodypaint"};
+        case RewardType::GlassSurface: return {"Tuning/GlassSurface", "pack_info_glass"};
         case RewardType::RimSurface: return {"ui_garage_tunning_subtab_2", "pack_info_rimpaint"};
         case RewardType::Decal: return {"popup_decal", "pack_info_decal"};
         case RewardType::Currency: return TermsOf(static_cast<CurrencyId>(reward.ItemId));

@@ -35,7 +35,7 @@ private:
     Weak<Text> _carPayloadText;
 };
 
-/// For currencies, decals and rim paints.
+/// For currencies, and for what a car wears.
 class PopupPackDetailReward : public PopupPackDetail {
 public:
     DESCRIBED(PopupPackDetailReward);

@@ -20,6 +20,7 @@ private:
         PlayRewardEffect.Set(Bind(this, &RewardSlots::Fly));
         CardPopups::ShowPopupPackDetailAccessory.Set(Bind(this, &RewardSlots::ShowAccessory));
         CardPopups::ShowPopupPackDetailCar.Set(Bind(this, &RewardSlots::ShowCar));
+        CardPopups::ShowPopupPackDetailReward.Set(Bind(this, &RewardSlots::ShowReward));
         CardPopups::ShowPopupCarRewardLayerInShop.Set(
             [](Shared<CarData> car, Action<> onClosed) { ShowPopupCarRewardLayerInShop(car, onClosed); });
     }
@@ -41,6 +42,14 @@ private:
             ShowPopupPackDetailCar(data);
         } else {
             InRace<PopupPackDetailCar>(LayerType::PopupPackDetailCar)->InitData(data);
+        }
+    }
+    void ShowReward(const Shared<RewardItem>& reward, Weak<RectTransform> card) {
+        const PopupPackDetailRewardData data{reward, card};
+        if (LayerManager::Instance()) {
+            ShowPopupPackDetailReward(data);
+        } else {
+            InRace<PopupPackDetailReward>(LayerType::PopupPackDetailReward)->InitData(data);
         }
     }
 
