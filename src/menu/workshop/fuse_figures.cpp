@@ -4,8 +4,9 @@
 #include "data/config/combat_queries.h"
 #include "data/display/stat_labels.h"
 #include "data/rules/cars/combat_power.h"
-#include "engine/animation/tweens.h"
+#include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
+#include "engine/gui/layout/layout.h"
 #include "menu/workshop/fuse_selection.h"
 #include "ui/setters/safe_setters.h"
 
@@ -16,7 +17,7 @@ DESCRIBE(WSAccessoryIndex, FIELD(Type));
 DESCRIBE(WSFuseCombatPower);
 DESCRIBE(WSCombatItem, FIELD(combatItemIconSO), FIELD(combatItemImage));
 DESCRIBE(WSAccessoryFusePayload);
-DESCRIBE(FuseFigures, FIELD(rows), FIELD(rowSeconds), FIELD(rowDelay));
+DESCRIBE(FuseFigures, FIELD(rows), FIELD(indexCanvasGroups).Optional(), FIELD(indexDuration));
 
 void FuseFigure::SetupData(const Shared<AccessoryData>& accessory) {
     GetObject()->SetActive(AppliesTo(*accessory));
@@ -69,14 +70,21 @@ void FuseFigures::SetupData(const Shared<AccessoryData>& accessory) {
     for (const auto& row : rows) row->SetupData(accessory);
 }
 
-void FuseFigures::PlayEntrance() {
-    float delay = 0;
+Tween FuseFigures::PlayEntrance() {
+    const auto block = RectTransform::Of(this);
+    Layout::RebuildNow(block);
+    const auto entrance = Tweens::Sequence(this)
+                              .Join(Tweens::Scale(block, 1, indexDuration).From(0).With(Ease::OutBack))
+                              .Join(Tweens::Fade(indexCanvasGroups, 1, indexDuration).From(0).With(Ease::Linear));
+    std::optional<Vector2> first;
     for (const auto& row : rows) {
         if (!row->GetObject()->IsActiveSelf()) continue;
-        Tweens::Kill(row->GetTransform());
-        Tweens::Scale(row->GetTransform(), 1, rowSeconds).From(0).With(Ease::OutBack).After(delay);
-        delay += rowDelay;
+        const auto rect = RectTransform::Of(row);
+        const Vector2 place = rect->AnchoredPosition();
+        if (!first) first = place;
+        entrance.Join(Tweens::Slide(rect, place, indexDuration).From(*first).With(Ease::Linear));
     }
+    return entrance;
 }
 
 }  // namespace menu

@@ -5,6 +5,8 @@
 
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/enums/car_enums.h"
+#include "engine/animation/tween.h"
+#include "engine/gui/canvas.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/layer.h"
@@ -79,13 +81,13 @@ public:
     DESCRIBED(FuseFigures);
 
     void SetupData(const Shared<AccessoryData>& accessory);
-    /// Lets the rows come in one after the other.
-    void PlayEntrance();
+    /// The block grows, while its rows fan out from the place of the first.
+    Tween PlayEntrance();
 
 private:
     std::vector<Weak<FuseFigure>> rows;
-    float rowSeconds = 0.3f;
-    float rowDelay = 0.08f;
+    Weak<CanvasGroup> indexCanvasGroups;  ///< Fades the rows in, where they have an entrance.
+    float indexDuration = 0.5f;
 };
 
 }  // namespace menu

@@ -10,7 +10,7 @@
 namespace menu {
 
 DESCRIBE(PopupFuseAccessory, FIELD(fuseProcessAnim), FIELD(accessoryFuseSuccessAnim), FIELD(ingredientFuseAnimManager),
-         FIELD(fuseFigures), FIELD(petals), FIELD(tabContinueCanvasGroup), FIELD(timeAutoHide),
+         FIELD(fuseFigures), FIELD(topTileTransform), FIELD(petals), FIELD(tabContinueCanvasGroup), FIELD(timeAutoHide),
          FIELD(waitToShowSuccess), FIELD(delayToFly), FIELD(itemDataCount), METHOD(HidePopup));
 
 void PopupFuseAccessory::SetupData(const PopupFuseAccessoryData& data) {
@@ -53,13 +53,16 @@ void PopupFuseAccessory::ShowFigures() {
     fuseProcessAnim->Hide();
     fuseFigures->GetObject()->SetActive(true);
     fuseFigures->SetupData(_data.FuseAccessory);
-    fuseFigures->PlayEntrance();
-    Tweens::Fade(tabContinueCanvasGroup, 1, 0.4f).After(1);
+    _figures = Tweens::Sequence(this)
+                   .Wait(0.1f)
+                   .Append(fuseFigures->PlayEntrance())
+                   .Join(Tweens::Scale(topTileTransform, 1, 0.5f).From(0).With(Ease::OutBack))
+                   .Append(Tweens::Fade(tabContinueCanvasGroup, 1, 0.4f));
 }
 
 void PopupFuseAccessory::StopAnim() {
     _next.Kill();
-    Tweens::Kill(tabContinueCanvasGroup);
+    _figures.Complete();
     fuseProcessAnim->StopAnim();
     accessoryFuseSuccessAnim->StopAnim();
     ingredientFuseAnimManager->StopAnim();

@@ -33,7 +33,8 @@ private:
     Weak<AccessoryFuseSuccessAnim> accessoryFuseSuccessAnim;
     Weak<IngredientFuseAnimManager> ingredientFuseAnimManager;
     Weak<FuseFigures> fuseFigures;
-    Weak<SceneObject> petals;  ///< Behind the new accessory.
+    Weak<Transform> topTileTransform;  ///< The accessory's name.
+    Weak<SceneObject> petals;          ///< Behind the new accessory.
     Weak<CanvasGroup> tabContinueCanvasGroup;
     float timeAutoHide = 5;
     float waitToShowSuccess = 0.5f;
@@ -42,7 +43,8 @@ private:
 
     PopupFuseAccessoryData _data;
     bool _isOutcomeShown = false;
-    Tween _next;  ///< The step that is waiting for its time.
+    Tween _next;     ///< The step that is waiting for its time.
+    Tween _figures;  ///< Their entrance.
 };
 
 }  // namespace menu
