@@ -21,7 +21,7 @@ Tween Grow(Weak<RectTransform> look, Vector3 from, Vector3 to, float seconds) {
 DESCRIBE(MatchItemAnimation, FIELD(glowTransform), FIELD(_selectedRectTransform), FIELD(shadowRectTransform),
          FIELD(_unselectedRectTransform), FIELD(_rootImage), FIELD(_sampleRate), FIELD(_durationTime),
          FIELD(_selectedYMax), FIELD(_selectedYMin), FIELD(_selectedYIdle), FIELD(_shadowIdle), FIELD(_vector309),
-         FIELD(_vector311), FIELD(_imageStars), FIELD(_lightningObject).Optional());
+         FIELD(_vector311), FIELD(_imageStars), FIELD(_lightningObject));
 
 Tween MatchItemAnimation::Restart() {
     _sequence.Kill();
@@ -80,6 +80,7 @@ void MatchItemAnimation::MatchOpenEmpty() {
 void MatchItemAnimation::MatchPlayed(Action<> onPlayUnlockedSound, Action<> onActiveIncreaseProgress, int starHave) {
     if (_imageStars.empty()) return;
     for (const auto& star : _imageStars) star->GetObject()->SetActive(false);
+    _lightningObject->SetActive(false);
 
     const float step = Step();
     Restart()
@@ -88,7 +89,7 @@ void MatchItemAnimation::MatchPlayed(Action<> onPlayUnlockedSound, Action<> onAc
         .CallAt(step / 3, Bind(this,
                                [this, starHave] {
                                    ShowStar(0, starHave);
-                                   if (_lightningObject) _lightningObject->SetActive(true);
+                                   _lightningObject->SetActive(true);
                                }))
         .CallAt(step * 2 / 3, Bind(this, [this, starHave] { ShowStar(1, starHave); }))
         .CallAt(step, Bind(this, [this, starHave] { ShowStar(2, starHave); }))

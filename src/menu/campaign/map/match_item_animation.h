@@ -42,7 +42,7 @@ private:
     Vector3 _vector309{0.9f, 0.9f, 0.9f};
     Vector3 _vector311{1.1f, 1.1f, 1.1f};
     std::vector<Weak<RectTransform>> _imageStars;
-    Weak<SceneObject> _lightningObject;
+    Weak<SceneObject> _lightningObject;  ///< Flashes as it appears.
 
     Tween _sequence;
     std::vector<Tween> _idle;
