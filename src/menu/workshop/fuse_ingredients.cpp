@@ -10,7 +10,7 @@
 
 namespace menu {
 
-DESCRIBE(WSIngredientItem, FIELD(button), FIELD(carIconImg));
+DESCRIBE(WSIngredientItem, FIELD(button), FIELD(carIconImg), FIELD(fuseSuccessVfx));
 DESCRIBE(WSFuseIngredientScrollData, FIELD(list), FIELD(plusImg));
 DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(latestIngredient), FIELD(amountTxt), FIELD(lockGO),
          FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(fillSeconds));
@@ -18,10 +18,12 @@ DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(latestIngredient), FIELD(amount
 void WSIngredientItem::WhenCreated() {
     button->OnClick += Bind(this, &WSIngredientItem::OnWSIngredientClicked);
     EventManager::OnWorkShopChangeViewState += Bind(this, &WSIngredientItem::FollowViewState);
+    EventManager::PlayEffectFuseSuccess += Bind(this, &WSIngredientItem::PlayFuseSuccess);
 }
 
 void WSIngredientItem::WhenDestroyed() {
     EventManager::OnWorkShopChangeViewState -= Bind(this, &WSIngredientItem::FollowViewState);
+    EventManager::PlayEffectFuseSuccess -= Bind(this, &WSIngredientItem::PlayFuseSuccess);
 }
 
 void WSIngredientItem::LoadData(Shared<data::AccessoryData> ingredient) {

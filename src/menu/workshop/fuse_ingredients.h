@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/animation/tween.h"
+#include "engine/effects/particle_system.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/recycling_list.h"
 #include "menu/shared/items/accessories/accessory_data_item.h"
@@ -21,9 +21,11 @@ private:
 
     void OnWSIngredientClicked();
     void FollowViewState() { ChangeViewState(WorkShopLayerData::ViewState); }
+    void PlayFuseSuccess() { fuseSuccessVfx->Play(); }
 
     Weak<Button> button;
     Weak<Image> carIconImg;
+    Weak<ParticleSystem> fuseSuccessVfx;
     CancellationSource _carIconLoad;
 };
 

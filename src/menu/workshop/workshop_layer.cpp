@@ -63,8 +63,9 @@ DESCRIBE(WorkShopLayer, FIELD(wsLevel), FIELD(expProgressBar), FIELD(levelPercen
          FIELD(fuseIngredients), FIELD(accessoryDataPanel), FIELD(lockFuseQuality), FIELD(processFuseBtn),
          FIELD(fuseButtonTxt), FIELD(fuseReadyGO), FIELD(fusePriceCashGO), FIELD(fusePriceCashTxt),
          FIELD(fusePriceGoldGO), FIELD(fusePriceGoldTxt), FIELD(soundCurrency), FIELD(soundNotEnoughCurrency),
-         FIELD(soundFuseSuccess), FIELD(fuseSuccessVfx), FIELD(celebrationSeconds), METHOD(ProcessFuseBtnClick),
-         METHOD(HandleToggleChangeWSView), METHOD(InfoBtnClick), METHOD(UpgradeWSBtnClick));
+         FIELD(soundFuseSuccess), FIELD(fuseSuccessVfx), FIELD(fuseSuccessVfx2), FIELD(timeBetweenFuseAnimations),
+         METHOD(ProcessFuseBtnClick), METHOD(HandleToggleChangeWSView), METHOD(InfoBtnClick),
+         METHOD(UpgradeWSBtnClick));
 DESCRIBE(WorkShopButton, FIELD(workshopButton));
 
 void WorkShopLayer::WhenCreated() {
@@ -261,7 +262,8 @@ Task<> WorkShopLayer::CelebrateAndReload(Shared<FuseAccessoryResponse> fusion) {
     SoundManager::Instance()->PlayOneShotFx(soundFuseSuccess);
     fuseSuccessVfx->Play();
     EventManager::PlayEffectFuseSuccess.Raise();
-    co_await WaitSeconds(celebrationSeconds, DestructionToken());
+    co_await WaitSeconds(timeBetweenFuseAnimations, DestructionToken());
+    fuseSuccessVfx2->Play();
 
     const auto fused = fusion->AccessoryData;
     if (!fused->carDataEquipId.IsNullOrEmpty())

@@ -89,7 +89,8 @@ private:
     Weak<AudioClip> soundNotEnoughCurrency;
     Weak<AudioClip> soundFuseSuccess;
     Weak<ParticleSystem> fuseSuccessVfx;
-    float celebrationSeconds = 1;
+    Weak<ParticleSystem> fuseSuccessVfx2;
+    float timeBetweenFuseAnimations = 1;
 
     FuseSelection _selection;
     bool _isFusing = false;
