@@ -44,7 +44,7 @@ TEST_F(FuseJourney, SpendsExactlyWhatIsShownWhateverItsOutcome) {
     for (const int odds : {0, 100}) {
         SCOPED_TRACE(odds);
         SetOdds(odds);
-        Go({"CommonSlot"});
+        Go({"CommonSlot/Plus"});
         const auto cash = Player().Cash;
         const int price = ShownPrice();
         const int design = Bench().Main()->itemId;
@@ -67,7 +67,7 @@ TEST_F(FuseJourney, SpendsExactlyWhatIsShownWhateverItsOutcome) {
 
 TEST_F(FuseJourney, CostsNothingWhenTheServerRefusesOrIsGone) {
     Begin();
-    Go({"CommonSlot"});
+    Go({"CommonSlot/Plus"});
     const auto owned = Owned();
     const auto cash = Player().Cash;
     const auto refusal = HttpResponse<>(ReturnCode::NotAllowed, nullptr, {}).ToJsonText();

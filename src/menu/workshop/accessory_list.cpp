@@ -24,6 +24,10 @@ void SortByDesign(Entries& entries) {
     });
 }
 
+FuseFilterType FilterFor(Quality quality) {
+    return static_cast<FuseFilterType>(quality);
+}
+
 /// Within a quality it stays by design, whichever quality comes first.
 void SortByRarity(Entries& entries, bool isAscending) {
     SortByDesign(entries);
@@ -82,8 +86,10 @@ void WSAccessoryScrollData::ReloadScroll(const Entries& shown) {
 }
 
 void WSAccessoryDataPanel::WhenCreated() {
-    for (const auto& slot : ingredientSlots)
-        slot->OnSelect += Bind(this, &WSAccessoryDataPanel::OnQuickSelectIngredientQuality);
+    for (const auto& slot : ingredientSlots) {
+        slot->OnSelect += Bind(this, &WSAccessoryDataPanel::OnSelectWSIngredientSlot);
+        slot->OnQuickSelect += Bind(this, &WSAccessoryDataPanel::OnQuickSelectIngredientQuality);
+    }
     for (const auto& filter : filterTabToggles)
         filter.Toggle->OnValueChanged += Bind(this, [this, type = filter.Type](bool isOn) {
             if (isOn) OnFilterTabClick(type);
@@ -117,7 +123,13 @@ Entries WSAccessoryDataPanel::EntriesOf(const List<Shared<AccessoryData>>& acces
 }
 
 void WSAccessoryDataPanel::ResetQuickSelectAmount() {
-    for (const auto& slot : ingredientSlots) slot->SetupLayoutData(workShopLayer->Selection());
+    for (const auto& slot : ingredientSlots)
+        slot->SetupLayoutData(workShopLayer->Selection(), FilterFor(slot->Quality()) == _filter);
+}
+
+void WSAccessoryDataPanel::OnSelectWSIngredientSlot(Quality quality) {
+    const auto filter = FilterFor(quality);
+    ShowFiltered(_filter == filter ? FuseFilterType::RarityAZ : filter);
 }
 
 List<Shared<AccessoryData>> WSAccessoryDataPanel::UsefulIngredients(Quality quality) const {
@@ -144,7 +156,7 @@ void WSAccessoryDataPanel::OnQuickSelectIngredientQuality(Quality quality) {
     } else {
         EventManager::OnQuickSelectIngredientQuality.Raise(quality, taken);
     }
-    ShowFiltered(static_cast<FuseFilterType>(quality));
+    ShowFiltered(FilterFor(quality));
 }
 
 void WSAccessoryDataPanel::ShowFiltered(FuseFilterType filter) {
@@ -153,6 +165,7 @@ void WSAccessoryDataPanel::ShowFiltered(FuseFilterType filter) {
 
     _filter = filter;
     accessoryScrollData->OnFilterAccessory(filter);
+    ResetQuickSelectAmount();
 }
 
 void WSAccessoryDataPanel::OnFilterTabClick(FuseFilterType type) {

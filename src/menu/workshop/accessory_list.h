@@ -84,6 +84,8 @@ private:
 
     List<Shared<WSAccessoryData>> EntriesOf(const List<Shared<AccessoryData>>& accessories);
     List<Shared<AccessoryData>> UsefulIngredients(Quality quality) const;
+    /// Narrows the list to the quality. When it shows only that already, it shows everything again.
+    void OnSelectWSIngredientSlot(Quality quality);
     /// Marks the filter's toggle, and filters.
     void ShowFiltered(FuseFilterType filter);
     void OnFilterTabClick(FuseFilterType type);

@@ -12,8 +12,8 @@ namespace menu {
 
 DESCRIBE(WSIngredientItem, FIELD(button), FIELD(carIconImg), FIELD(fuseSuccessVfx));
 DESCRIBE(WSFuseIngredientScrollData, FIELD(list), FIELD(plusImg));
-DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(latestIngredient), FIELD(amountTxt), FIELD(lockGO),
-         FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(fillSeconds));
+DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(accessoryDataItemOrigins), FIELD(amountTxt), FIELD(lockGO),
+         FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(quickSelectBtn), FIELD(fillSeconds));
 
 void WSIngredientItem::WhenCreated() {
     button->OnClick += Bind(this, &WSIngredientItem::OnWSIngredientClicked);
@@ -47,20 +47,24 @@ void WSFuseIngredientScrollData::Show(const FuseSelection& selection) {
 
 void WSIngredientSlot::WhenCreated() {
     selectBtn->OnClick += Bind(this, [this] { OnSelect.Raise(quality); });
+    quickSelectBtn->OnClick += Bind(this, [this] { OnQuickSelect.Raise(quality); });
 }
 
-void WSIngredientSlot::SetupLayoutData(const FuseSelection& selection) {
+void WSIngredientSlot::SetupLayoutData(const FuseSelection& selection, bool isSelected) {
     const auto ingredients = selection.IngredientByQuality(quality);
     const int amount = ingredients.Count();
     const bool isLocked = !selection.HasMain() || selection.IsMainLegendary();
 
-    amountTxt->SetText(isLocked ? "" : std::to_string(amount));
+    amountTxt->SetText(std::to_string(amount));
     amountTxt->SetColor(amount > 0 ? Colors::Green : Colors::White);
     lockGO->SetActive(isLocked);
     selectBtn->SetInteractable(!isLocked);
-    selector->SetActive(amount > 0);
-    latestIngredient->GetObject()->SetActive(amount > 0);
-    latestIngredient->Setup(ingredients.LastOrDefault());
+    quickSelectBtn->SetInteractable(!isLocked);
+    selector->SetActive(isSelected && !isLocked);
+    for (int index = 0; index < std::ssize(accessoryDataItemOrigins); ++index) {
+        accessoryDataItemOrigins[index]->GetObject()->SetActive(index < amount);
+        accessoryDataItemOrigins[index]->Setup(ingredients.LastOrDefault());
+    }
     if ((amount > 0) != (_amount > 0)) PlayPumpFillAnim(amount > 0);
     _amount = amount;
 }

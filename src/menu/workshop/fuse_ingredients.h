@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/effects/particle_system.h"
 #include "engine/gui/controls/button.h"
 #include "engine/gui/controls/recycling_list.h"
@@ -41,26 +43,31 @@ private:
     Weak<SceneObject> plusImg;  ///< While there are none.
 };
 
-/// The ingredients of one quality: how many there are, with the latest on top. A tap asks for as many as it takes.
+/// The ingredients of one quality: how many there are, with the latest on top. A tap asks for the list of that quality,
+/// and one on the plus for as many ingredients as it takes.
 class WSIngredientSlot : public Component {
 public:
     DESCRIBED(WSIngredientSlot);
 
-    void SetupLayoutData(const FuseSelection& selection);
+    void SetupLayoutData(const FuseSelection& selection, bool isSelected);
 
-    Event<Quality> OnSelect;
+    data::Quality Quality() const { return quality; }
+
+    Event<data::Quality> OnSelect;
+    Event<data::Quality> OnQuickSelect;
 
 private:
     void WhenCreated() override;
     void PlayPumpFillAnim(bool isFill);
 
-    Quality quality = Quality::Common;
-    Weak<AccessoryDataItemOrigin> latestIngredient;
+    data::Quality quality = data::Quality::Common;
+    std::vector<Weak<AccessoryDataItemOrigin>> accessoryDataItemOrigins;  ///< A pile of up to so many.
     Weak<Text> amountTxt;
     Weak<SceneObject> lockGO;    ///< While nothing can be fused.
     Weak<Image> pumpEnergyImg;   ///< Full while there are any.
-    Weak<SceneObject> selector;  ///< The same.
+    Weak<SceneObject> selector;  ///< While the list shows this quality.
     Weak<Button> selectBtn;
+    Weak<Button> quickSelectBtn;
     float fillSeconds = 0.4f;
     int _amount = 0;
 };

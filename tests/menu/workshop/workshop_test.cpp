@@ -31,13 +31,14 @@ protected:
         Bench = &Named<WorkShopLayer>("WorkShopLayer")->Selection();
     }
     static std::string TextOf(std::string_view name) { return Named<Text>(name)->GetText(); }
+    static int Listed() { return Named<DynamicScrollViewData>("List")->ElementPlaceHolders.Count(); }
 
     const FuseSelection* Bench = nullptr;
 };
 
 TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
     Open(DataManagerStatic::PlayerData()->AccessoryDatas.First());
-    Tap("CommonSlot");
+    Tap("CommonSlot/Plus");
     RunSeconds(0.5);
     const int taken = Bench->Ingredients().Count();
     ASSERT_GT(taken, 1);
@@ -52,11 +53,21 @@ TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
     EXPECT_EQ(Bench->Ingredients().Count(), taken - 1);
     EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), std::to_string(taken - 1));
 
+    // A pile brings the whole list back, and narrows it again. It takes nothing.
+    const int epics = Listed();
+    Tap("EpicSlot/Pile");
+    RunSeconds(0.5);
+    EXPECT_EQ(Listed(), epics + 6);
+    Tap("EpicSlot/Pile");
+    RunSeconds(0.5);
+    EXPECT_EQ(Listed(), epics);
+    EXPECT_EQ(Bench->Ingredients().Count(), taken - 1);
+
     // The slot takes it again, and when it has all that helps, it puts them back.
-    Tap("CommonSlot");
+    Tap("CommonSlot/Plus");
     RunSeconds(0.5);
     EXPECT_EQ(Bench->Ingredients().Count(), taken);
-    Tap("CommonSlot");
+    Tap("CommonSlot/Plus");
     RunSeconds(0.5);
     EXPECT_TRUE(Bench->Ingredients().IsEmpty());
     EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), "0");
@@ -66,7 +77,7 @@ TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
 TEST_F(WorkshopTest, ASlotTakesNoMorePartsThanTheFusionNeeds) {
     DataManagerStatic::PlayerData()->WorkShop->Level = 2;
     Open(DataManagerStatic::PlayerData()->AccessoryDatas.First());
-    Tap("CommonSlot");
+    Tap("CommonSlot/Plus");
     RunSeconds(0.5);
     EXPECT_EQ(Bench->Ingredients().Count(), 3);
 }
@@ -76,7 +87,7 @@ TEST_F(WorkshopTest, WhatIsLockedOrOnACarIsNeverAnIngredient) {
     const auto worn = Own("worn", 20251);
     worn->carDataEquipId = "car";
     Open(worn);
-    Tap("CommonSlot");
+    Tap("CommonSlot/Plus");
     RunSeconds(0.5);
     EXPECT_EQ(Bench->Main(), worn);
     EXPECT_TRUE(Bench->Ingredients().IsEmpty());
