@@ -8,7 +8,7 @@
 #include "engine/platform/preferences.h"
 #include "engine/platform/screen.h"
 #include "menu/campaign/campaign_helper.h"
-#include "menu/campaign/map/match_item.h"
+#include "menu/campaign/map/map_item.h"
 #include "menu/campaign/map/star_chest.h"
 #include "menu/campaign/open.h"
 #include "menu/campaign/power/power_advice.h"
@@ -90,7 +90,7 @@ TEST_F(CampaignMapTest, OpensOnTheNextStageAndRemembersAnother) {
     EXPECT_TRUE(Stage(3)->Toggle()->IsOn());
     EXPECT_EQ(Stage(4)->Data()->MatchState, MatchState::Locked);
 
-    Stage(2)->Toggle()->SetIsOn(true);
+    Named<MapItem>("Map")->SelectMatchByCampaignModeType(1, CampaignModeType::Normal);
     RunSeconds(1);
     EXPECT_EQ(UserData::LevelSelectedOnSection(), 1);
     EXPECT_FALSE(Stage(3)->Toggle()->IsOn());

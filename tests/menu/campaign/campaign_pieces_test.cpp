@@ -1,9 +1,11 @@
 #include "data/records/cars/car.h"
 #include "data/records/race/entrance_requirement.h"
+#include "engine/content/content.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "services/events/screen_events.h"
+#include "spare/menu/campaign/map/map_setup.h"
 #include "spare/menu/campaign/map/panel_animations.h"
 #include "spare/menu/campaign/power/power_notice.h"
 #include "spare/menu/campaign/prerace/requirement_detail.h"
@@ -105,6 +107,23 @@ TEST_F(CampaignPieces, TheNoticeOfALockedMapNamesWhatToFinish) {
     Tap("BackButton");
     RunSeconds(0.5);
     EXPECT_FALSE(Named("Notice")->IsActiveSelf());
+}
+
+TEST_F(CampaignPieces, AStageStandsWhereItWasDraggedAndTheRoadFollows) {
+    ShowScene("gallery/map_setup");
+    const auto layout = Content::Load<SetupMatchNodeSO>("CampaignMaps");
+    const auto before = layout->GetNodeData(0, false).MatchNodeDatas;
+    const auto easy = layout->GetNodeData(0, true).MatchNodeDatas[0];
+    Drag("SetupStage", {0, 100});  // The last one.
+    Drag("Easy", {0, 100});
+    Tap("SaveButton");
+
+    const auto after = layout->GetNodeData(0, false).MatchNodeDatas;
+    ASSERT_EQ(after.size(), before.size());
+    EXPECT_GT(after.back().NodeAnchorPosition.y, before.back().NodeAnchorPosition.y + 50);
+    EXPECT_EQ(after[1].NodeAnchorPosition, before[1].NodeAnchorPosition);
+    EXPECT_LT(after[1].ProgressValue, before[1].ProgressValue) << "The road is longer.";
+    EXPECT_GT(layout->GetNodeData(0, true).MatchNodeDatas[0].NodeAnchorPosition.y, easy.NodeAnchorPosition.y);
 }
 
 }  // namespace

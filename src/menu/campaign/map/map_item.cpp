@@ -4,7 +4,6 @@
 
 #include "data/config/unlock_queries.h"
 #include "engine/animation/gui_tweens.h"
-#include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "menu/campaign/campaign_helper.h"
 #include "menu/campaign/events.h"
@@ -21,12 +20,6 @@ constexpr float BubbleReach = 216;       ///< To either side, with a margin.
 constexpr float LabelReach = 130;        ///< Below the middle of a difficulty, with a margin.
 constexpr float ShortcutsWidth = 140;
 constexpr float ScaleInLittleRoom = 1.45f;  ///< All difficulties then stay in view beside the shortcuts.
-
-Weak<Sprite> Landscape(const String& name) {
-    return name.IsNullOrEmpty()
-               ? nullptr
-               : Content::Load<Sprite>(fmt::format("Sprites/WorldMap/Background Landscape/{0}[{0}]", name.Str()));
-}
 
 }  // namespace
 
@@ -226,6 +219,17 @@ void MapItem::OnPointerClick(const PointerEvent& event) {
 
 void MapItem::SelectNormalMap() {
     if (_selectedMatchItem) _selectedMatchItem->Toggle()->SetIsOn(true);
+}
+
+void MapItem::SelectMatchByCampaignModeType(int matchIndex, CampaignModeType mode) {
+    const auto select = [=](Weak<MatchItem_Base> cell) {
+        if (cell->Data()->MatchIndex == matchIndex) cell->Toggle()->SetIsOn(true);
+    };
+    if (mode == CampaignModeType::Normal) {
+        _matchItemPool.Invoke(select);
+    } else {
+        _matchItemNonlinearPool.Invoke(select);
+    }
 }
 
 void MapItem::OnActiveNormalCampaign(bool isActive) {

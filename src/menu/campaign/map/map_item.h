@@ -20,6 +20,8 @@ public:
 
     /// Shows the map with `UserData::SelectedStage` chosen, and plays what the race before this menu has changed.
     void LoadMapItemData(MapItemData data);
+    /// Chooses a stage or a difficulty, as a tap on it does.
+    void SelectMatchByCampaignModeType(int matchIndex, CampaignModeType mode);
 
     /// A tap beside the difficulties leads back to the stages.
     void OnPointerClick(const PointerEvent& event) override;

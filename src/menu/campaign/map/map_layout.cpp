@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/content/content.h"
 #include "engine/core/describe.h"
 #include "engine/math/spline.h"
 
@@ -22,6 +23,12 @@ const MapNodeData& SetupMatchNodeSO::GetNodeData(int mapIndex, bool isNonLiner) 
     return mapIndex >= 0 && mapIndex < std::ssize(maps) ? maps[mapIndex] : maps.front();
 }
 
+void SetupMatchNodeSO::SetNodeData(const MapNodeData& mapNodeData, int mapIndex, bool isNonLiner) {
+    auto& maps = isNonLiner ? NonLinerMapNodeDatas : MapNodeDataList;
+    if (mapIndex >= std::ssize(maps)) maps.resize(mapIndex + 1, mapNodeData);
+    maps[mapIndex] = mapNodeData;
+}
+
 Color SetupMatchNodeSO::GetBGMapChapterByIdChapter(int chapterId) const {
     const auto found = std::ranges::find(BGMapChapterList, chapterId, &BGMapChapter::IdChapter);
     return found == BGMapChapterList.end() ? Colors::Clear : found->MapBGColor;
@@ -33,6 +40,12 @@ void SetupMatchNodeSO::WhenLoaded() {
 
 void SetupMatchNodeSO::WhenDestroyed() {
     for (const auto& map : MapNodeDataList) Destroy(map.RoadMapData.MeshRoadMap);
+}
+
+Weak<Sprite> Landscape(const String& name) {
+    return name.IsNullOrEmpty()
+               ? nullptr
+               : Content::Load<Sprite>(fmt::format("Sprites/WorldMap/Background Landscape/{0}[{0}]", name.Str()));
 }
 
 Weak<Mesh> MakeRoad(std::vector<MatchNodeData>& nodes, float width) {

@@ -8,6 +8,7 @@
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
 #include "engine/render/mesh.h"
+#include "engine/render/sprite.h"
 #include "menu/layer.h"
 
 namespace menu {
@@ -62,6 +63,8 @@ public:
 
     /// A map that is not listed looks like the first.
     const MapNodeData& GetNodeData(int mapIndex, bool isNonLiner) const;
+    /// In memory. Maps between the last one and a new one look like the new one.
+    void SetNodeData(const MapNodeData& mapNodeData, int mapIndex, bool isNonLiner);
     /// Transparent for a chapter that is not listed.
     Color GetBGMapChapterByIdChapter(int chapterId) const;
 
@@ -73,6 +76,9 @@ private:
     std::vector<MapNodeData> NonLinerMapNodeDatas;
     std::vector<BGMapChapter> BGMapChapterList;
 };
+
+/// The picture with the name that a layout gives it.
+Weak<Sprite> Landscape(const String& name);
 
 /// Draws the road of one map, and says how far along it each node lies. The mesh's u is that share.
 Weak<Mesh> MakeRoad(std::vector<MatchNodeData>& nodes, float width);
