@@ -12,8 +12,8 @@
 namespace menu {
 
 DESCRIBE(BattleChestItemVisual, FIELD(_controller), FIELD(chestName), FIELD(maxWaitTimeTxt), FIELD(timerTxt),
-         FIELD(openNowInProgressChestPrice), FIELD(chestImg), FIELD(_animator), FIELD(_audio), FIELD(_noneLook),
-         FIELD(_lockedLook), FIELD(_readyToUnlockLook), FIELD(_inProgressLook), FIELD(_availableLook),
+         FIELD(openNowInProgressChestPrice), FIELD(chestImg), FIELD(chestDoorImg), FIELD(_animator), FIELD(_audio),
+         FIELD(_noneLook), FIELD(_lockedLook), FIELD(_readyToUnlockLook), FIELD(_inProgressLook), FIELD(_availableLook),
          FIELD(_connectionErrorLook));
 
 void BattleChestItemVisual::WhenCreated() {
@@ -39,6 +39,7 @@ void BattleChestItemVisual::SetNameAndSprite(const BattleChestItem& chest) {
     if (!design) return;
     chestName->SetText(QuorUtils::GetI2(design->Name));
     QuorUtils::SetChestSpriteToImgAsync(chestImg, chest.ChestId);
+    QuorUtils::SetChestDoorSpriteToImgAsync(chestDoorImg, chest.ChestId);
 }
 
 void BattleChestItemVisual::Init() {

@@ -28,6 +28,7 @@ private:
     Weak<Text> timerTxt;
     Weak<Text> openNowInProgressChestPrice;
     Weak<Image> chestImg;
+    Weak<Image> chestDoorImg;  ///< Its lid.
     Weak<Animator> _animator;
     Weak<AudioSource> _audio;
 
