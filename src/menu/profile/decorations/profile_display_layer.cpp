@@ -7,6 +7,7 @@
 #include "data/records/cars/car.h"
 #include "data/records/values/identifi_data.h"
 #include "data/rules/player/decorations.h"
+#include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
 #include "engine/gui/text/rich_text.h"
 #include "menu/profile/events.h"
@@ -20,10 +21,10 @@
 
 namespace menu {
 
-DESCRIBE(ProfileBottomBarController, FIELD(_activeCellNameTMP), FIELD(_obtainDescriptionText), FIELD(_equipButton),
-         FIELD(_inUseMark), FIELD(_priceButtons), FIELD(soundEquip), METHOD(OnEquipClicked));
-DESCRIBE(ProfileDisplayLayer, FIELD(_portrait), FIELD(_name), FIELD(_tabs), FIELD(_cells), FIELD(_bottomBar),
-         METHOD(ShowAvatars), METHOD(ShowFrames), METHOD(ShowRegions), METHOD(OnLayerClose));
+DESCRIBE(ProfileBottomBarController, FIELD(_cellTitle), FIELD(_activeCellNameTMP), FIELD(_obtainDescriptionText),
+         FIELD(_equipButton), FIELD(_inUseMark), FIELD(_priceButtons), FIELD(soundEquip), METHOD(OnEquipClicked));
+DESCRIBE(ProfileDisplayLayer, FIELD(_portrait), FIELD(_name), FIELD(_tabs), FIELD(_cells), FIELD(gridCanvasGroup),
+         FIELD(_bottomBar), METHOD(ShowAvatars), METHOD(ShowFrames), METHOD(ShowRegions), METHOD(OnLayerClose));
 
 namespace {
 
@@ -59,6 +60,8 @@ void ProfileBottomBarController::Show(const DecorationItemData& item, Handler<Ta
     const auto entry = EntryOf(item);
     const auto state = StateOf(item);
     const bool isOnSale = state == DecorationState::LockGold || state == DecorationState::LockAds;
+    constexpr std::string_view titles[] = {"ui_main_profile_avatar", "ui_main_profile_frame", "ui_main_profile_region"};
+    _cellTitle->SetText(QuorUtils::GetI2(titles[static_cast<int>(item.ProfileTabType)]));
     _activeCellNameTMP->SetText(QuorUtils::GetI2(entry->Name));
     _inUseMark->SetActive(state == DecorationState::Equipped);
     _equipButton->GetObject()->SetActive(state == DecorationState::PurchasedNotEquip);
@@ -130,8 +133,14 @@ void ProfileDisplayLayer::Track(ProfileTabType type) {
     FirebaseManager::FirebaseUITrackingLog("ui_profile", keys[static_cast<int>(type)]);
 }
 
+void ProfileDisplayLayer::FadeInGrid(float seconds) {
+    Tweens::Kill(gridCanvasGroup);
+    Tweens::Fade(gridCanvasGroup, 1, seconds).From(0).With(Ease::Linear);
+}
+
 void ProfileDisplayLayer::OnChangeProfileBottomTab(ProfileTabType type) {
     Track(type);
+    if (_shownTabs.insert(type).second) FadeInGrid(0.4f);
     _type = type;
     _decorationItemDatas = QuorUtils::GetIdentifiData(type).Select(
         [&](const auto& entry) { return DecorationItemData{.ID = entry->Id, .ProfileTabType = type}; });

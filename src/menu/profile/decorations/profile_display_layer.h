@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "engine/gui/controls/recycling_list.h"
 #include "menu/profile/decorations/decoration_cell.h"
 #include "menu/profile/profile_header.h"
@@ -21,6 +23,7 @@ private:
     Task<> OnEquipClicked();
     static std::string ObtainText(const DecorationItemData& item, const IdentifiData& entry);
 
+    Weak<Text> _cellTitle;  ///< The tab's.
     Weak<Text> _activeCellNameTMP;
     Weak<Text> _obtainDescriptionText;
     Weak<Button> _equipButton;
@@ -50,6 +53,7 @@ private:
     void ShowFrames(bool isOn);
     void ShowRegions(bool isOn);
     void OnChangeProfileBottomTab(ProfileTabType type);
+    void FadeInGrid(float seconds);
     void ReloadCells() { _cells->Refresh(); }
     int GetEquippedId() const;
 
@@ -60,9 +64,11 @@ private:
     Weak<Text> _name;
     std::vector<Weak<ToggleEffectorPro>> _tabs;
     Weak<RecyclingList> _cells;
+    Weak<CanvasGroup> gridCanvasGroup;
     Weak<ProfileBottomBarController> _bottomBar;
 
     ProfileTabType _type = ProfileTabType::Avatar;
+    std::set<ProfileTabType> _shownTabs;
     List<DecorationItemData> _decorationItemDatas;
     int _chosenId = 0;
 };
