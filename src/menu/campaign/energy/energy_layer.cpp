@@ -89,8 +89,7 @@ void EnergyLayer::HandleBuyEnergyButtonClick() {
 
 void EnergyLayer::OnWatchAdsButtonClick() {
     TrackEnergy("get1byads");
-    if (!_isBusy && !TellIfFull())
-        Refill(PriceType::Ads, {.Ad = RewardedVideoType::FreeEnergy, .AdName = "ad_free_energy"});
+    if (!_isBusy && !TellIfFull()) Refill(PriceType::Ads, {.Ad = RewardedVideoType::FreeEnergy});
 }
 
 Task<> EnergyLayer::Refill(PriceType payment, Bill bill) {

@@ -15,6 +15,23 @@
 namespace menu {
 namespace {
 
+/// In analytics, where some ads go by another name than that of their placement.
+std::string NameOf(RewardedVideoType placement) {
+    using enum RewardedVideoType;
+    switch (placement) {
+        case FreeGoldShop: return "ad_free_gold";
+        case FreeEnergy: return "ad_free_energy";
+        case SkipQuest: return "ad_free_quest";
+        case FreeAvatar: return "ad_free_avatar";
+        case FreeFrame: return "ad_free_frame";
+        case FreeEmote: return "ad_free_emote";
+        case ad_free_car_pack1:
+        case ad_free_car_pack2: return "ad_free_car_pack";
+        case ad_more_gold: return "ad_mini_pack";
+        default: return EnumName(placement);
+    }
+}
+
 void Report(const std::string& name, const char* status) {
     DataManagerStatic::LogAdsImpressionStatus("reward_ad", status, name, "ad_waterfall_format");
 }
@@ -40,21 +57,21 @@ void KeepRewardedAd(RewardedVideoType placement, std::string aim) {
     Global<KeptAds>().Aims.emplace(placement, std::move(aim));
 }
 
-Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs, std::string aim) {
+Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string aim) {
     const auto ads = AdmobManager::Instance();
     if (!ads || NoInternetHelper::CheckNoInternet()) co_return false;
     if (Global<KeptAds>().Aims.erase({placement, aim}) > 0) co_return true;
 
-    if (reportedAs.empty()) reportedAs = EnumName(placement);
+    const auto name = NameOf(placement);
     ads->rewardedVideoType = placement;
-    Report(reportedAs, "reward_opt_in");
+    Report(placement == RewardedVideoType::ad_x3_levelup ? "ad_x3reward" : name, "reward_opt_in");
     ads->OnRewardedAdClickedEvent_Manually();
     if (!ads->RewardVideoIsLoaded()) {
         ads->RequestRewardedVideo();
         PopupOkHelper::ShowPopupOk(UITextContent::GetI2("code_PopupContent_NoAds"));
         co_return false;
     }
-    Report(reportedAs, "reward_available");
+    Report(name, "reward_available");
 
     using Kind = AdEnding::Kind;
     const auto ending = New<AdEnding>();
@@ -64,8 +81,8 @@ Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs, 
     ads->ShowRewardVideo(placement);
     co_await WaitUntil([ending] { return ending->Ending.has_value(); });
 
-    if (ending->Ending == Kind::Paid) Report(reportedAs, "reward_completed");
-    if (ending->Ending == Kind::Failed) Report(reportedAs, "reward_fail");
+    if (ending->Ending == Kind::Paid) Report(name, "reward_completed");
+    if (ending->Ending == Kind::Failed) Report(name, "reward_fail");
     co_return ending->Ending == Kind::Paid;
 }
 

@@ -8,9 +8,9 @@
 
 namespace menu {
 
-/// Shows the player an ad, which is reported by its placement unless it has another name. True once it has paid; false,
-/// after a notice if there is something to say, when there is no ad or it was closed early.
-Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string reportedAs = {}, std::string aim = {});
+/// Shows the player an ad. True once it has paid; false, after a notice if there is something to say, when there is no
+/// ad or it was closed early.
+Task<bool> WatchRewardedAd(RewardedVideoType placement, std::string aim = {});
 /// For an ad that has paid, when the server has not answered for what it was for. The next try with the same aim needs
 /// no other ad.
 void KeepRewardedAd(RewardedVideoType placement, std::string aim = {});

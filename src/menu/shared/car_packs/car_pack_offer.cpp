@@ -118,7 +118,6 @@ Task<bool> CarPackOffer::Buy(PriceType priceType, Bill bill) {
     if (!CheckCarBundles(pack->CarData->Id, buyLater)) co_return false;
     if (!bill.Ad && place == CarPackPlace::Popup && NoInternetHelper::CheckNoInternet()) co_return false;
 
-    bill.AdName = "ad_free_car_pack";
     const auto reply = co_await CheckOut(bill, [=] {
         const auto request = New<BuyCarPackRequest>({.PackId = pack->Id, .PriceType = priceType});
         return place == CarPackPlace::BeforeRace ? DataManagerStatic::OnBuyCar(request)

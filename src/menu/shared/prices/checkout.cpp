@@ -47,7 +47,7 @@ bool HasMoney(const Bill& bill) {
 }  // namespace
 
 Task<bool> PrepareToPay(Bill bill) {
-    if (bill.Ad && !co_await WatchRewardedAd(*bill.Ad, bill.AdName)) co_return false;
+    if (bill.Ad && !co_await WatchRewardedAd(*bill.Ad)) co_return false;
     bill.Report();
     co_return HasMoney(bill);
 }

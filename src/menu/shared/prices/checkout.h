@@ -20,7 +20,6 @@ struct Bill {
     String ShortfallId{};
     Weak<AudioClip> RefusedSound{};         ///< Plays when the money is missing.
     std::optional<RewardedVideoType> Ad{};  ///< Watched in place of paying. If nobody answers, the next try needs none.
-    std::string AdName{};                   ///< The ad's name in analytics, if not that of its placement.
     Action<> Report{};                      ///< Logs the attempt, even if the money turns out to be missing.
     Handler<void(ReturnCode)> Explain{};    ///< Tells the player of a refusal, if the screen has words of its own.
 };

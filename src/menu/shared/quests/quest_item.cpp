@@ -121,7 +121,7 @@ Task<> QuestItem::OnWatchAdsClick() {
 
     const auto quest = _data;
     TrackQuest(quest, "ads");
-    if (co_await WatchRewardedAd(RewardedVideoType::SkipQuest, {}, NameOf(quest))) co_await Claim(quest);
+    if (co_await WatchRewardedAd(RewardedVideoType::SkipQuest, NameOf(quest))) co_await Claim(quest);
 }
 
 /// By the time that the server answers, the list may have given this entry to another quest.

@@ -50,7 +50,7 @@ void MiniGoldPack::InitAdsPack(int moneyLeft, CurrencyId currencyId) {
 Task<> MiniGoldPack::WatchAds() {
     const auto currency = _currencyId;
     const auto request = New<GetMoreCurrencyRequestData>({.CurrencyType = currency, .RequireAmount = _moneyLeft});
-    const auto reply = co_await CheckOut({.Ad = RewardedVideoType::ad_more_gold, .AdName = "ad_mini_pack"},
+    const auto reply = co_await CheckOut({.Ad = RewardedVideoType::ad_more_gold},
                                          [=] { return DataManagerStatic::UpdateMoreCurrencyByAds(request); });
     if (!reply) co_return;
 

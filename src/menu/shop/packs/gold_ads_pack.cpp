@@ -83,7 +83,7 @@ Task<> GoldAdsPack::OnClaimFreeGold(bool hasAds) {
     if (_isClaiming) co_return;
 
     const Busy claiming(_isClaiming);
-    Bill bill{.AdName = "ad_free_gold"};
+    Bill bill;
     if (hasAds) bill.Ad = RewardedVideoType::FreeGoldShop;
     const auto reply = co_await CheckOut(bill, &DataManagerStatic::GetFreeGold);
     if (!reply || !reply->data) co_return;
