@@ -61,11 +61,12 @@ std::string Requirement(std::string_view term, int number) {
 
 DESCRIBE_ENUM(QuestState, CanClaim, None, Claimed);
 DESCRIBE(QuestStateObject, FIELD(_questState));
-DESCRIBE(QuestItem, FIELD(_quantityReward), FIELD(_iconReward), FIELD(_questName), FIELD(_slideBar),
-         FIELD(_progressText), FIELD(_questStateObjects), FIELD(_adsObject), FIELD(_goButtonObject), FIELD(_lockObj),
-         FIELD(_lockDesTxt), FIELD(_itemRewardFly), FIELD(_effectFlyEndClip), FIELD(_notificationNode),
-         FIELD(_targetUiTutorialTap), FIELD(_durationDisappear), FIELD(_durationRollUp), METHOD(OnFinishQuestClick),
-         METHOD(OnWatchAdsClick), METHOD(GoToTaskLocation), METHOD(ShowPopupFeedback));
+DESCRIBE(QuestItem, FIELD(_quantityReward), FIELD(_iconReward), FIELD(_spriteSheetIconReward), FIELD(_questName),
+         FIELD(_slideBar), FIELD(_progressMaxSpeite), FIELD(_progressText), FIELD(_questStateObjects),
+         FIELD(_adsObject), FIELD(_goButtonObject), FIELD(_lockObj), FIELD(_lockDesTxt), FIELD(_itemRewardFly),
+         FIELD(_effectFlyEndClip), FIELD(_notificationNode), FIELD(_targetUiTutorialTap), FIELD(_durationDisappear),
+         FIELD(_durationRollUp), METHOD(OnFinishQuestClick), METHOD(OnWatchAdsClick), METHOD(GoToTaskLocation),
+         METHOD(ShowPopupFeedback));
 
 void QuestItem::UpdateContent(const QuestItemData& data) {
     _data = data;
@@ -73,6 +74,7 @@ void QuestItem::UpdateContent(const QuestItemData& data) {
     _quantityReward->SetText(fmt::format("+{}", data.RewardValue));
     _progressText->SetText(Format("{0:N0}/{1:N0}", data.Progress, data.Target));
     _slideBar->SetValue(data.Target > 0 ? static_cast<float>(data.Progress) / static_cast<float>(data.Target) : 1);
+    _progressMaxSpeite->SetActive(data.Progress >= data.Target);
     for (const auto& part : _questStateObjects) part->GetObject()->SetActive(part->QuestState() == data.QuestState);
     _adsObject->SetActive(data.IsCanSkip);
     _goButtonObject->GetObject()->SetActive(!data.IsCanSkip);
@@ -157,6 +159,7 @@ void QuestItem::FlyPoints() {
          .ItemImg = _iconReward->GetSprite(),
          .Quantity = _data.RewardValue,
          .ArranType = InitialArrangement::Chaotic,
+         .spriteSheetItem = _spriteSheetIconReward,
          .OnFistItemComplete =
              [] {
                  EventManager::OnClaimQuestReward.CallIfSet();

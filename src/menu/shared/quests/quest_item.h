@@ -75,8 +75,10 @@ private:
 
     Weak<Text> _quantityReward;
     Weak<Image> _iconReward;
+    std::vector<Weak<Sprite>> _spriteSheetIconReward;  ///< The points spin as they fly.
     Weak<AutoMovingText_PingPong> _questName;
     Weak<Slider> _slideBar;
+    Weak<SceneObject> _progressMaxSpeite;  ///< Covers the bar's fill once the quest is done.
     Weak<Text> _progressText;
     std::vector<Weak<QuestStateObject>> _questStateObjects;
     Weak<SceneObject> _adsObject;
