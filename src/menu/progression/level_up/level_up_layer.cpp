@@ -94,6 +94,7 @@ Task<> LevelUpLayer::WatchAd() {
 Task<> LevelUpLayer::Claim() {
     if (std::exchange(_onWaitingHide, true)) co_return;
 
+    Log::Info("LevelUp: Request!");
     const auto reply = co_await Covered(DataManagerStatic::UpLevelAndClaimReward(_isX3Reward));
     if (IsSuccess(reply)) {
         if (_isX3Reward) Rules::TripleCash(_gain.Rewards);
@@ -104,6 +105,7 @@ Task<> LevelUpLayer::Claim() {
                                            .haveWatchAds = _isX3Reward});
         EventManager::OnUpLevelComplete.Raise();
         _rewardPanel->FlyToCounters();
+        Log::Info("LevelUp: Request success!");
         co_await WaitSeconds(FlightSeconds, DestructionToken());
     }
     co_await CloseLayer(LayerType::LevelUpLayer);

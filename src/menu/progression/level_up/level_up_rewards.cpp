@@ -86,6 +86,11 @@ void LevelUpRewardPanel::StartAnimation(float duration, float delay, Action<> on
     _arrival.Call(std::move(onComplete));
 }
 
+void LevelUpRewardPanel::StopAnimation() {
+    _arrival.Kill();
+    for (const auto& cell : _cells.Data()) cell->GetTransform()->SetLocalScale(Vectors::One);
+}
+
 void LevelUpRewardPanel::CountCash(int newValue, float duration) {
     for (const auto& cell : _cells.Data()) {
         if (cell->IsCash()) cell->DoTextCurrency(newValue, duration);

@@ -30,6 +30,8 @@ public:
 
     void Initialization(const List<Shared<RewardItem>>& rewards);
     void StartAnimation(float duration, float delay, Action<> onComplete);
+    /// Ends the arrival with all rewards in view.
+    void StopAnimation();
     void CountCash(int newValue, float duration);
     void FlyToCounters();
 
