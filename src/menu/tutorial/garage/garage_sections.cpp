@@ -22,7 +22,8 @@ namespace menu {
 DESCRIBE_ENUM(GarageTutorialTab, skip_tut, S1_GotoGarage, S1_SelectAccessory, S1_IntroCarIndex, S1_SwitchSkillView,
               S1_IntroCarSkill, S1_TutEquipAccessory, S2_GotoGarage, S2_ToUpgrade, S2_TutUpgrade, S1_IntroPayload,
               Final_ClaimAll);
-DESCRIBE(GarageSection, FIELD(_panels), FIELD(carRenderGO), FIELD(garageButton), METHOD(AskToSkip));
+DESCRIBE(GarageSection, FIELD(_panels), FIELD(carRenderGO), FIELD(garageButton), FIELD(OnInitLayer),
+         FIELD(OnOpenUpgradeCar), METHOD(AskToSkip));
 DESCRIBE(GaraTutSec01, FIELD(_selectHand), FIELD(_equipHand), METHOD(GotoUpgrade), METHOD(EndIntroCarIndex),
          METHOD(EndIntroCarSkill), METHOD(EndIntroPayload));
 DESCRIBE(GaraTutSec02, METHOD(GotoUpgrade), METHOD(OpenUpgradeTab));
@@ -42,6 +43,7 @@ void GarageSection::PlayTutorial(GarageTutorialTab tab) {
 
 void GarageSection::Begin(GarageTutorialTab tab) {
     carRenderGO->SetActive(false);
+    OnInitLayer.Raise();
     EventManager::OnShowToggleToGarageTut.CallIfSet(true);
     GarageTutorialData::Current().IsInTutorial = true;
     GetObject()->SetActive(true);
@@ -57,6 +59,7 @@ void GarageSection::LateInFrame() {
 }
 
 void GarageSection::OpenUpgradeCar(UpgradeCarLayerData data, Action<> onDone) {
+    OnOpenUpgradeCar.Raise();
     EventManager::OnShowToggleToGarageTut.CallIfSet(false);
     data.CarInstanceId = DataManagerStatic::CarDataEquip()->InstanceID;
     ShowUpgradeCarLayer(data, {.LayerTypes = {LayerType::GarageLayer, LayerType::UpgradeCarLayer}}, std::move(onDone));
@@ -161,6 +164,7 @@ void GaraTutSec02::WhenDisabled() {
 void GaraTutSec02::Play() {
     if (!GarageTutorialData::Current().IsInTutorial) return Begin(S2_GotoGarage);
 
+    OnInitLayer.Raise();
     GetObject()->SetActive(true);
     PlayTutorial(S2_ToUpgrade);
     ShowCar();

@@ -35,6 +35,9 @@ public:
     virtual void Play() = 0;
     void Close() { GetObject()->SetActive(false); }
 
+    Event<> OnInitLayer;       ///< As it begins.
+    Event<> OnOpenUpgradeCar;  ///< As it leaves the main menu.
+
 protected:
     GarageTutorialTab CurrentTutorialTab() const { return _currentTab; }
     void PlayTutorial(GarageTutorialTab tab);
