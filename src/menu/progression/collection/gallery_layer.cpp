@@ -11,7 +11,7 @@
 
 namespace menu {
 
-DESCRIBE(GalleryClassCarTabToggle, FIELD(_filterTier), FIELD(_toggle), FIELD(labelTxt));
+DESCRIBE(GalleryClassCarTabToggle, FIELD(_filterTier), FIELD(_toggle), FIELD(labelTxt), FIELD(_noti));
 DESCRIBE(GalleryLayer, FIELD(galleryCarsPanel), FIELD(galleryAccessoryPanel), FIELD(gallerySkillAndItemPanel),
          FIELD(_tabs), FIELD(galleryFilter), FIELD(noResultView), FIELD(_ownFilter), FIELD(_tierTabs), METHOD(ShowCars),
          METHOD(ShowAccessories), METHOD(ShowSkillsAndItems), METHOD(OnFilterOwn));
@@ -77,8 +77,10 @@ void GalleryLayer::ReloadFilter() {
     _own = FilterOwn::All;
     _tier = FilterTier::All;
     _ownFilter->SetValueWithoutNotify(0);
-    for (const auto& tab : _tierTabs)
+    for (const auto& tab : _tierTabs) {
+        tab->SetActivateNoti(false);
         tab->Find<ToggleEffector>()->SetIsOnWithoutNotify(tab->FilterTier() == FilterTier::All);
+    }
 }
 
 void GalleryLayer::OnFilterOwn(int own) {

@@ -13,6 +13,9 @@ public:
     DESCRIBED(GalleryClassCarTabToggle);
 
     services::FilterTier FilterTier() const { return _filterTier; }
+    /// The badge of a class that has something new. A new filter takes it away.
+    void SetActivateNoti(bool isOn) { _noti->SetActive(isOn); }
+    bool GetActivateNoti() const { return _noti->IsActiveSelf(); }
     Event<> OnSelected;
 
 private:
@@ -22,6 +25,7 @@ private:
     services::FilterTier _filterTier = services::FilterTier::All;
     Weak<Toggle> _toggle;
     Weak<Text> labelTxt;
+    Weak<SceneObject> _noti;
 };
 
 /// All cars and accessories of the game, with what the player has collected of them, and all skills and items.

@@ -13,7 +13,8 @@ namespace menu {
 
 DESCRIBE(CarNewIds, FIELD(Id), FIELD(Quality));
 DESCRIBE(GalleryNotifyData, FIELD(AccountID), FIELD(CarNewIds), FIELD(AccessoriesNewIds));
-DESCRIBE(GalleryAccessoryNotify, FIELD(topNotifyIcon), FIELD(bottomNotifyIcon));
+DESCRIBE(GalleryNotifyPanel, FIELD(Panel), FIELD(IsNew));
+DESCRIBE(GalleryAccessoryNotify, FIELD(topNotifyIcon), FIELD(bottomNotifyIcon), FIELD(_cars), FIELD(_accessories));
 DESCRIBE(NotifyGalleryControl, METHOD(RefreshData), METHOD(SaveData));
 
 namespace {
@@ -96,6 +97,18 @@ Task<> GalleryAccessoryNotify::CheckNotifyOnChangeTab(GalleryType tab) {
                                                        : List<bool>();
     SetTopNotifyIcon(marks.Count() > 0 && marks[0]);
     SetBottomNotifyIcon(marks.Count() > 1 && marks[1]);
+}
+
+std::optional<List<bool>> GalleryAccessoryNotify::Check(GalleryNotifyPanel& panel,
+                                                        const Provider<List<bool>()>& marks) {
+    if (!panel.IsNew) {
+        SetTopNotifyIcon(false);
+        SetBottomNotifyIcon(false);
+        return std::nullopt;
+    }
+    const auto place = panel.Panel->AnchoredPosition();
+    if (std::exchange(panel.SeenAt, place) == place) return std::nullopt;
+    return marks.CallIfSet();
 }
 
 }  // namespace menu

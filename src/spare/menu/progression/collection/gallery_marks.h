@@ -1,9 +1,12 @@
 #pragma once
 
+#include <optional>
+
 #include "data/records/enums/car_enums.h"
 #include "engine/core/described.h"
 #include "engine/core/list.h"
 #include "engine/core/string.h"
+#include "engine/gui/rect_transform.h"
 #include "engine/tasks/task.h"
 #include "menu/progression/collection/gallery_data.h"
 #include "services/events/slots.h"
@@ -57,6 +60,15 @@ private:
     Shared<menu::GalleryNotifyData> _data;
 };
 
+/// A panel that scrolls, and whether anything in it is new.
+struct GalleryNotifyPanel {
+    DESCRIBED(GalleryNotifyPanel);
+
+    Weak<RectTransform> Panel;
+    bool IsNew = false;
+    std::optional<Vector2> SeenAt{};
+};
+
 /// Two badges that say whether the tab in view has anything new above or below. Whoever knows that provides it by
 /// `EventManager::CheckNotifyGalleryCar` and `CheckNotifyGalleryAccessory`.
 class GalleryAccessoryNotify : public Component {
@@ -65,12 +77,21 @@ public:
 
     /// For a tab to call as it opens.
     Task<> CheckNotifyOnChangeTab(GalleryType tab);
+    /// What to mark, once after each time that the panel has scrolled. Without anything new the badges go.
+    std::optional<List<bool>> CheckNotifyCar() { return Check(_cars, EventManager::CheckNotifyGalleryCar); }
+    std::optional<List<bool>> CheckNotifyAccessory() {
+        return Check(_accessories, EventManager::CheckNotifyGalleryAccessory);
+    }
     void SetTopNotifyIcon(bool isOn) { topNotifyIcon->SetActive(isOn); }
     void SetBottomNotifyIcon(bool isOn) { bottomNotifyIcon->SetActive(isOn); }
 
 private:
+    std::optional<List<bool>> Check(GalleryNotifyPanel& panel, const Provider<List<bool>()>& marks);
+
     Weak<SceneObject> topNotifyIcon;
     Weak<SceneObject> bottomNotifyIcon;
+    GalleryNotifyPanel _cars;
+    GalleryNotifyPanel _accessories;
 };
 
 }  // namespace menu
