@@ -90,6 +90,11 @@ void ShopCashHorizontal::ShowPage(int tabIndex, float slideFrom) {
     _slide = Tweens::Slide(rect, Along::X, 0, slideInDuration);
 }
 
+Tween ShopCashLayerTabSwipeInput::ResetScrollSmoothly(Weak<ScrollView> scroll) {
+    constexpr float Seconds = 0.5f;
+    return Tweens::Scroll(scroll, Along::Y, 1, Seconds);
+}
+
 void ShopCashLayerTabSwipeInput::OnEndDrag(const PointerEvent& event) {
     const float travelled = event.Position.x - event.PressPosition.x;
     const float needed = SwipeInputThresholdPercents / 100 * static_cast<float>(Screen::Width());

@@ -58,6 +58,9 @@ public:
     void OnEndDrag(const PointerEvent& event) override;
     bool WantsDrag(Vector2 direction) const override { return std::abs(direction.x) > std::abs(direction.y); }
 
+    /// Scrolls to the top.
+    static Tween ResetScrollSmoothly(Weak<ScrollView> scroll);
+
 private:
     Weak<ShopCashHorizontal> shopCashLayer;
     float SwipeInputThresholdPercents = 30;  ///< Of the screen's width.

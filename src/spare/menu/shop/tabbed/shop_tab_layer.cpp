@@ -5,7 +5,10 @@
 #include "data/config/chest_queries.h"
 #include "engine/core/describe.h"
 #include "engine/scene/instantiate.h"
+#include "menu/shared/events/tutorial_controls.h"
 #include "menu/shop/list/section_panels.h"
+#include "menu/shop/packs/free_chest.h"
+#include "services/events/store_events.h"
 #include "ui/basics/widget_tools.h"
 
 namespace menu {
@@ -36,10 +39,18 @@ void ShopTabLayer::SetActive(bool isActive) {
     TUtilitis::SetActive(tabCanvasGroup, isActive);
 }
 
+void GoldTabLayer::WhenCreated() {
+    EventManager::UpdateLocalDataDone += Bind(this, &GoldTabLayer::Setup);
+}
+
 void GoldTabLayer::Setup() {
     const auto freeGold = ShopTabs::FreeGold();
     goldAdsPack->GetObject()->SetActive(static_cast<bool>(freeGold));
     if (freeGold) goldAdsPack->Setup(freeGold);
+}
+
+void CashTabLayer::WhenCreated() {
+    EventManager::UpdateLocalDataDone += Bind(this, &CashTabLayer::Setup);
 }
 
 void CashTabLayer::Setup() {
@@ -52,6 +63,15 @@ void CashTabLayer::Setup() {
         pack->GetObject()->SetActive(small.HasIndex(slot));
         if (small.HasIndex(slot)) pack->Setup(small[slot]);
     }
+}
+
+void ChestTabLayerNew::WhenCreated() {
+    EventManager::GetUiChestTutorial.Set(Bind(this, &ChestTabLayerNew::GetChestTutorialUi));
+}
+
+Weak<TargetUiTutorialTap> ChestTabLayerNew::GetChestTutorialUi() const {
+    const auto freeChest = _content->FindInChildren<FreeChest>();
+    return freeChest ? freeChest->TargetUiTutorial() : nullptr;
 }
 
 void ChestTabLayerNew::Setup() {

@@ -4,6 +4,7 @@
 
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/scroll_view.h"
+#include "menu/shared/tutorial_targets/target_ui_tutorial.h"
 #include "menu/shop/packs/cash_pack.h"
 #include "menu/shop/packs/priced_chests.h"
 
@@ -33,6 +34,7 @@ public:
     DESCRIBED(GoldTabLayer);
 
 private:
+    void WhenCreated() override;
     void Setup() override;
 
     Weak<GoldAdsPack> goldAdsPack;
@@ -43,6 +45,7 @@ public:
     DESCRIBED(CashTabLayer);
 
 private:
+    void WhenCreated() override;
     void Setup() override;
 
     Weak<CashPack> _cashBigPack;
@@ -55,7 +58,9 @@ public:
     DESCRIBED(ChestTabLayerNew);
 
 private:
+    void WhenCreated() override;
     void Setup() override;
+    Weak<TargetUiTutorialTap> GetChestTutorialUi() const;
 
     Weak<ChestPackBase> _pricedChest;
     Weak<ChestPackBase> _freeChest;
