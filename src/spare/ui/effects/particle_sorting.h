@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/render/renderer.h"
+#include <vector>
+
+#include "engine/core/event.h"
+#include "engine/effects/particle_system.h"
 #include "ui/layer.h"
 
 namespace ui {
@@ -21,6 +24,42 @@ public:
 
 private:
     Weak<Renderer> _renderer;
+};
+
+/// Passes the order on to all effects of a widget.
+class SortingOderGroup : public SortingOderBase {
+public:
+    DESCRIBED(SortingOderGroup);
+
+    void SetSortingOder(int value) override;
+
+private:
+    std::vector<Weak<SortingOderBase>> _sortingOders;
+};
+
+/// The effects of a layer. They play whenever it is shown, and lie between two of its canvases.
+class SottingLayerVfx : public Component {
+public:
+    DESCRIBED(SottingLayerVfx);
+
+    void PlayEffect();
+    void Sort(int oder);
+
+private:
+    void WhenEnabled() override { PlayEffect(); }
+
+    std::vector<Weak<ParticleSystem>> _particleSystems;
+};
+
+/// Says the sorting order of its canvas whenever that is shown, for the layer's effects to follow.
+class LayerSorting : public Component {
+public:
+    DESCRIBED(LayerSorting);
+
+    Event<int> OnSetCanvasSotting;
+
+private:
+    void WhenEnabled() override;
 };
 
 }  // namespace ui
