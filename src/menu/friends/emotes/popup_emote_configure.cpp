@@ -18,7 +18,8 @@ namespace menu {
 
 DESCRIBE(PopupEmoteConfigure, FIELD(_torvicScroll), FIELD(cellDataManager), FIELD(playEmoteSoundWhenClick),
          FIELD(EmoteLoop), FIELD(emoteSlots), FIELD(selectorPointer), FIELD(collectionInfos), FIELD(emoteInfosSection),
-         FIELD(emoteNameTxt), FIELD(equipedTxt), FIELD(unequipedTxt), FIELD(_unlockButtons), METHOD(OnLayerClose));
+         FIELD(emoteNameTxt), FIELD(equipedTxt), FIELD(unequipedTxt), FIELD(_unlockButtons), METHOD(LightenUpAllSlot),
+         METHOD(OnLayerClose));
 
 /// The slots have set up what a tap does elsewhere by now.
 void PopupEmoteConfigure::WhenStarted() {
@@ -151,6 +152,10 @@ void PopupEmoteConfigure::RevertVisualizer() {
 void PopupEmoteConfigure::OffAnimation() {
     if (currentTargetSlot) currentTargetSlot->SetRunEmoteAnimation(false);
     if (currentEmoteSelected) currentEmoteSelected->SetRunEmoteAnimation(false);
+}
+
+void PopupEmoteConfigure::LightenUpAllSlot() {
+    for (const auto& slot : emoteSlots) slot->LightUp(true);
 }
 
 /// The slots show what the server answered last, also when the second half of a swap fails.

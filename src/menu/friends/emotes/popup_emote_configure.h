@@ -16,6 +16,7 @@ public:
 
     void InitLayer();
     void HideLayer() override;
+    void LightenUpAllSlot();
 
 private:
     using Presets = List<Shared<QuickChatContentPreset>>;

@@ -63,6 +63,12 @@ bool IsRewardMail(MailType type) {
 
 }  // namespace
 
+std::string MailItem::AddDotAtStart(std::string_view text) {
+    std::string list;
+    for (const auto& line : Strings::Split(text, "\n", Strings::EmptyPieces::Drop)) list += ".  " + line + "\n";
+    return list;
+}
+
 void MailItem::WhenCreated() {
     Global<LastClaim>()._claimMailFlag = Time::PreciseUnscaledNow();
     _rewardRowHolder = {rewardRowTransform, rewardContent};

@@ -41,6 +41,8 @@ public:
     void SetMailData(const Shared<MailItemData>& data);
 
     Shared<data::MailData> Mail() const { return MailData; }
+    /// Makes a list of the lines that are not empty.
+    static std::string AddDotAtStart(std::string_view text);
 
     Action<MailItemState> OnToggleValueChange;
 

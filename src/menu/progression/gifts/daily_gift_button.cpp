@@ -63,6 +63,10 @@ void DailyGiftSlotUI::ShowCar(const Shared<RewardItem>& reward, const Car& car) 
     QualityBG->SetSprite(carQualityDisplaySO->GetQualityDisplay(quality).backGround);
 }
 
+void DailyGiftSlotUI::SetName(std::string_view prefix, std::string_view name) {
+    NameField->SetText(fmt::format("<color=#FFFFFF>{}</color>  {}", prefix, name));
+}
+
 void DailyGiftButton::WhenCreated() {
     EventManager::OnClaimChestDailyGift += Bind(this, &DailyGiftButton::OnClaimChestDailyGift);
 }

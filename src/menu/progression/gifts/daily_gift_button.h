@@ -30,6 +30,9 @@ public:
     void LoadingUI();
     void Show(const Shared<RewardItem>& reward, const std::string& name, const std::string& quantity = {});
     void ShowCar(const Shared<RewardItem>& reward, const Car& car);
+    using Component::SetName;  // Names the object.
+    /// Shows the name after a prefix, which is white whatever the name's colour.
+    void SetName(std::string_view prefix, std::string_view name);
 
 private:
     Weak<Image> Icon;
