@@ -211,7 +211,7 @@ TEST_F(BoardsJourney, ALayoutListsItsBoxesAndNitroInTheOrderOfItsScene) {
                 testing::ElementsAreArray(expected));
 }
 
-TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
+TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayThenRestsAndEmotesAtItsFinish) {
     Start(Standard);  // Cars that start online wait for the network to move them.
     GameStatic::SetNetwork(GameMode::PvP);
     GameStatic::Setting()->IsNotPvPCustom = false;
@@ -224,11 +224,18 @@ TEST_F(BoardsJourney, ABotInAPlayersSeatEmotesOnceUnderWayAndThenRests) {
         for (int pass = 0; pass < 100; ++pass) bot->OnRankChange.Raise(false);
     };
 
+    const auto waitUntilReady = [&] {
+        Game.WaitUntil("the bot to be ready", [&] { return bot->Find<EmoteUsingRandomlyForBot>()->AllowToUseEmote(); });
+    };
+
     overtakeOften();
     EXPECT_EQ(emotes, 0);
-    Game.WaitUntil("the bot to be ready", [&] { return bot->Find<EmoteUsingRandomlyForBot>()->AllowToUseEmote(); });
+    waitUntilReady();
     overtakeOften();
     EXPECT_EQ(emotes, 1);
+    waitUntilReady();
+    bot->StopRacing();
+    EXPECT_EQ(emotes, 2);
     bot->OnHeraldSendEmote.RemoveAll();
 }
 

@@ -44,6 +44,7 @@ void EmoteUsingRandomlyForBot::WhenStarted() {
     }
     car.OnInteractedByOtherCarItem += Bind(this, &EmoteUsingRandomlyForBot::OnCarBeingEffectedbySkill);
     car.OnRankChange += Bind(this, &EmoteUsingRandomlyForBot::OnCarRankChanged);
+    car.OnFinish.AddListener(Bind(this, &EmoteUsingRandomlyForBot::OnEndRace));
 }
 
 void EmoteUsingRandomlyForBot::EachFrame() {
