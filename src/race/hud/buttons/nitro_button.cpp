@@ -65,6 +65,7 @@ void NitroUI::WhenDisabled() {
 void NitroUI::EachFrame() {
     const auto car = Player::CurrentCar();
     if (!car || !car->NitroTank) return;
+    SetCanvasNitro(car->NitroTankAmount());
     const float target = car->NitroTankAmount() / NitroTankAttachment::Capacity * _maxFillAmount;
     _nitroFiller->SetFillAmount(Math::Lerp(_nitroFiller->FillAmount(), target, _lerpParam * Time::UnscaledDelta()));
 }
