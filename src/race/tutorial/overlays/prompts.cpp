@@ -2,9 +2,16 @@
 
 #include "common/events/static_event_broker.h"
 #include "common/time/delays.h"
+#include "data/records/player/player_data.h"
 #include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
+#include "engine/core/frame_time.h"
 #include "engine/platform/screen.h"
+#include "net/store/player.h"
+#include "race/items/vehicle_ability.h"
+#include "race/session/session_slots.h"
+#include "race/vehicle/base_car_controller.h"
+#include "race/vehicle/player.h"
 
 namespace race {
 
@@ -21,7 +28,8 @@ DESCRIBE(TapUseNitroTutorial);
 DESCRIBE(UseItemTutorial);
 DESCRIBE(DoubleTapUseNitro, FIELD(_dimRect), FIELD(_animationTapObj));
 DESCRIBE(TapHandAnimation);
-DESCRIBE(RemindUseItem, FIELD(_tapHandAnimation), METHOD(Show), METHOD(Hide));
+DESCRIBE(RemindUseItem, FIELD(_tapHandAnimation), FIELD(_lastLevel), FIELD(_patienceSeconds), METHOD(Show),
+         METHOD(Hide));
 DESCRIBE(AutoDriveTut, METHOD(Show));
 
 namespace {
@@ -105,7 +113,33 @@ void DoubleTapUseNitro::HideParts() {
     _animationTapObj->SetActive(false);
 }
 
+void RemindUseItem::Show() {
+    PointAtButton();
+    _tapHandAnimation->GetObject()->SetActive(true);
+}
+
+void RemindUseItem::WhenStarted() {
+    const auto player = DataManagerStatic::PlayerData();
+    SetEnabled(player && player->Level <= _lastLevel && !SessionSlots::Current().IsTutorial());
+}
+
+void RemindUseItem::EachFrame() {
+    const auto car = Player::CurrentCar();
+    if (!car) return;
+
+    const auto& item = *car->CarAbilityControl;
+    const bool isUnused =
+        item.CurrentUsage() > 0 && item.Uses.IsEmpty() && !car->IsLockedButton && !car->FinishedRace();
+    const bool wasDue = IsDue();
+    _unusedSeconds = isUnused ? _unusedSeconds + Time::Delta() : 0;
+    if (IsDue() != wasDue) IsDue() ? Show() : Hide();
+}
+
 void RemindUseItem::LateInFrame() {
+    if (IsDue()) PointAtButton();
+}
+
+void RemindUseItem::PointAtButton() {
     CentreOnButton(_tapHandAnimation->GetTransform(), Broker().GetRectButtonUseAbility());
 }
 

@@ -140,18 +140,27 @@ private:
     void LateInFrame() override;
 };
 
-/// Points at the item button, without a dim.
+/// Points at the item button, without a dim, while a new player leaves the race's first item unused. In the tutorial
+/// that is `UseItemTutorial`'s part.
 class RemindUseItem : public Component {
 public:
     DESCRIBED(RemindUseItem);
 
-    void Show() { GetObject()->SetActive(true); }
-    void Hide() { GetObject()->SetActive(false); }
+    void Show();
+    void Hide() { _tapHandAnimation->GetObject()->SetActive(false); }
 
 private:
+    void WhenStarted() override;
+    void EachFrame() override;
     void LateInFrame() override;
+    bool IsDue() const { return _unusedSeconds >= _patienceSeconds; }
+    void PointAtButton();
 
     Weak<TapHandAnimation> _tapHandAnimation;
+    int _lastLevel = 2;  ///< Of a new player.
+    float _patienceSeconds = 6;
+
+    float _unusedSeconds = 0;
 };
 
 /// A notice that goes by itself.
