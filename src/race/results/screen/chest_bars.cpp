@@ -20,6 +20,7 @@
 #include "race/results/screen/reward_end_game.h"
 #include "race/session/race_level_utilities.h"
 #include "ui/icons/item_pictures.h"
+#include "ui/popups/no_internet.h"
 
 namespace race {
 
@@ -111,14 +112,18 @@ Task<> EndGameBattleChestInfo::ProcessData() {
     const int map = RaceLevelUtilities::GetLatestNonlinearMap();
     const auto difficulty = RaceLevelUtilities::GetNonLinearDifficulty();
     const auto before = BattleChests();
-    const bool isWin = QuorUtils::PlayerRank() >= 0 && QuorUtils::PlayerRank() <= PodiumPlaces;
-    if (isWin && DataManagerStatic::IsOk(
-                     co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty)))) {
+    if (QuorUtils::PlayerRank() >= 0 && QuorUtils::PlayerRank() <= PodiumPlaces) {
+        const auto reply = co_await DataManagerStatic::UpdateBattleChestProgress(map, static_cast<int>(difficulty));
+        if (!IsAlive()) co_return;
+
         const int wins = BattleChestWins(*before, map, difficulty);
-        Log::Info("BattleChest: advance progress successfully, from {} to {} in map {} with difficulty {}", wins,
-                  wins + 1, map + 1, EnumName(difficulty));
+        if (DataManagerStatic::IsOk(reply)) {
+            Log::Info("BattleChest: advance progress successfully, from {} to {} in map {} with difficulty {}", wins,
+                      wins + 1, map + 1, EnumName(difficulty));
+        } else {
+            NoInternetHelper::CheckNoInternetInMacth();
+        }
     }
-    if (!IsAlive()) co_return;
 
     const auto after = BattleChests();
     const int required = ConfigData::GetRequiredWinsByDifficulty(static_cast<int>(difficulty));
