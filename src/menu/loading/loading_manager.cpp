@@ -193,4 +193,8 @@ void HideLoadingScene() {
     if (const auto screen = LoadingManager::Instance()) screen->HideLoadingScene();
 }
 
+void FadeLoadingScene() {
+    if (const auto screen = LoadingManager::Instance()) screen->Hide();
+}
+
 }  // namespace menu

@@ -16,5 +16,7 @@ Task<> KeepTrying(std::string what, Handler<Task<>()> attempt);
 /// Covers the change to a showroom, until `HideLoadingScene`.
 void ShowLoadingShowRoomScene();
 void HideLoadingScene();
+/// For a showroom that could not be loaded as it should.
+void FadeLoadingScene();
 
 }  // namespace menu

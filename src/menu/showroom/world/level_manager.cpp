@@ -51,7 +51,7 @@ Task<> ShowRoom_LevelManager::SetData(Shared<PlayerData> playerData, Shared<Show
         co_await ShowSlots(cts.Restart());
     } catch (...) {
         Log::Exception("Showing a showroom's cars");
-        HideLoadingScene();
+        FadeLoadingScene();
     }
 }
 
@@ -61,7 +61,7 @@ Task<> ShowRoom_LevelManager::ChangeFloor(int floor) {
     try {
         co_await ShowFloor(floor, token);
     } catch (...) {
-        HideLoadingScene();
+        FadeLoadingScene();
         throw;
     }
 }
