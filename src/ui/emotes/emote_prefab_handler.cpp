@@ -12,7 +12,8 @@ DESCRIBE(EmoteElement, FIELD(image), FIELD(color));
 DESCRIBE(EmotePrefabHandler, FIELD(EmoteID), FIELD(emoteAnimator), FIELD(emoteAudioSource),
          FIELD(emoteAnimationClip).Optional(), FIELD(emoteAnimationIdleClip).Optional(), FIELD(EmoteAudioChannel),
          FIELD(soundDelayStart), FIELD(soundDelayBetweenEachTime), FIELD(soundPlayCount),
-         FIELD(listEmoteColor_Original), FIELD(lockedColor));
+         FIELD(listEmoteColor_Original), FIELD(listEmoteColor_Locked), FIELD(lockedColor),
+         METHOD(GetOriginalEmoteColorDatas), METHOD(SetupLockedEmoteColors), METHOD(SaveLockedEmoteColors));
 DESCRIBE(EmotePoolObject, FIELD(manuallyPushBack), FIELD(_lifeTime));
 
 void EmotePrefabHandler::ExecuteEmoteAnimation(bool play, bool withSound) {
@@ -46,10 +47,16 @@ float EmotePrefabHandler::AnimationLength() const {
 
 void EmotePrefabHandler::ApplyLockedEmoteColors() const {
     for (const auto& element : listEmoteColor_Original) element.image->SetColor(lockedColor);
+    for (const auto& element : listEmoteColor_Locked) element.image->SetColor(element.color);
 }
 
 void EmotePrefabHandler::ApplyOriginalEmoteColors() const {
     for (const auto& element : listEmoteColor_Original) element.image->SetColor(element.color);
+}
+
+void EmotePrefabHandler::SetupLockedEmoteColors() {
+    SaveLockedEmoteColors();
+    for (auto& element : listEmoteColor_Locked) element.color = lockedColor;
 }
 
 void EmotePrefabHandler::WhenCreated() {
@@ -68,6 +75,12 @@ Routine EmotePrefabHandler::Sound() {
         co_await WaitSeconds(soundDelayBetweenEachTime > 0 ? soundDelayBetweenEachTime
                                                            : emoteAudioSource->Clip()->Length());
     }
+}
+
+std::vector<EmoteElement> EmotePrefabHandler::ImagesAsTheyAre() const {
+    std::vector<EmoteElement> images;
+    for (const auto& image : FindAllInChildren<Image>(Inactive::Include)) images.push_back({image, image->GetColor()});
+    return images;
 }
 
 void EmotePoolObject::WhenEnabled() {

@@ -33,6 +33,12 @@ public:
     void ApplyLockedEmoteColors() const;
     void ApplyOriginalEmoteColors() const;
 
+    // For whoever makes a template. Each lists all images under the object.
+    void GetOriginalEmoteColorDatas() { listEmoteColor_Original = ImagesAsTheyAre(); }
+    /// All in `lockedColor`.
+    void SetupLockedEmoteColors();
+    void SaveLockedEmoteColors() { listEmoteColor_Locked = ImagesAsTheyAre(); }
+
     int EmoteID = 0;
     Weak<Animator> emoteAnimator;
     Weak<AudioSource> emoteAudioSource;
@@ -40,6 +46,7 @@ public:
 private:
     void WhenCreated() override;
     Routine Sound();
+    std::vector<EmoteElement> ImagesAsTheyAre() const;
 
     // These replace the controller's first and second clip.
     Weak<AnimationClip> emoteAnimationClip;
@@ -49,7 +56,8 @@ private:
     float soundDelayBetweenEachTime = 0;  ///< 0 for the length of the sound.
     int soundPlayCount = 1;
     std::vector<EmoteElement> listEmoteColor_Original;
-    Color lockedColor{0.35f, 0.35f, 0.35f, 1};
+    std::vector<EmoteElement> listEmoteColor_Locked;
+    Color lockedColor{0.35f, 0.35f, 0.35f, 1};  ///< Of the images that are only in the first list.
 };
 
 /// Returns an emote to `Pool` after a while, unless its owner does that.
