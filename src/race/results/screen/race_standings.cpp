@@ -84,6 +84,12 @@ void RaceStandingItem::SetPlayer() const {
     _contentRect->SetLocalScale(Vector3(LiftedScale));
 }
 
+void RaceStandingItem::SetScore(int score, bool qualified) const {
+    _scoreObj->SetActive(qualified);
+    _notQualifiedObj->SetActive(!qualified);
+    _scoreText->SetText(Format("+ {0:N0}", score));
+}
+
 std::string RaceStandingItem::TimeText() const {
     if (IsStillInElimination(_data)) return StillRacingText;
     if (RaceKind::IsPvP()) return RaceKind::IsRanked() ? std::to_string(_data.Score) : "";
@@ -93,18 +99,13 @@ std::string RaceStandingItem::TimeText() const {
     return Format("{0:D2}m:{1:D2}s", seconds / 60, seconds % 60);
 }
 
-void RaceStandingItem::SetScore() {
-    const bool hasScore = RaceKind::IsElimination() ? !_data.Eliminated : RaceKind::IsPvP() || _data.Qualified;
-    _scoreObj->SetActive(hasScore);
-    _notQualifiedObj->SetActive(!hasScore);
-
+void RaceStandingItem::SetScore() const {
+    SetScore(_data.Score, RaceKind::IsElimination() ? !_data.Eliminated : RaceKind::IsPvP() || _data.Qualified);
     if (IsStillInElimination(_data)) {
         _scoreText->SetText(StillRacingText);
     } else if (RaceKind::IsRanked() && !RaceKind::IsElimination()) {
         const int points = ConfigData::GetRankPoint(_data.RankNumber());
         _scoreText->SetText(fmt::format("{} {}", points < 0 ? '-' : '+', std::abs(points)));
-    } else {
-        _scoreText->SetText(Format("+ {0:N0}", _data.Score));
     }
 }
 

@@ -26,10 +26,15 @@ public:
     Tween DoMoveIn() const;
     /// Lifts the row out of the others at once.
     void SetPlayer() const;
+    void SetScore(int score, bool qualified) const;
+    /// The first place that does not qualify is `notQualifiedMilestone`.
+    void SetScore(int rankNumber, int score, int notQualifiedMilestone) const {
+        SetScore(score, rankNumber < notQualifiedMilestone);
+    }
 
 private:
     std::string TimeText() const;
-    void SetScore();
+    void SetScore() const;
     void SetLook();
     float GetPosYByRank(int rankNumber) const;
 
