@@ -65,8 +65,9 @@ void InGameVoiceChatHandler::SpeakerToggleOnVisualize(bool isOn) const {
 }
 
 void InGameVoiceChatHandler::OnClientSpeaking(const std::string& accID, bool speaking) {
-    if (IsMyMicOn && accID == DataManagerStatic::AccountID().Str())
-        MicIcon->SetColor(speaking ? VoiceSpeakingIconColor : VoiceOnIconColor);
+    if (!IsMyMicOn || accID != DataManagerStatic::AccountID().Str()) return;
+    _flashing.Stop();
+    MicIcon->SetColor(speaking ? VoiceSpeakingIconColor : VoiceOnIconColor);
 }
 
 void InGameVoiceChatHandler::StartMicIconAnimation() {
@@ -75,7 +76,10 @@ void InGameVoiceChatHandler::StartMicIconAnimation() {
 }
 
 void InGameVoiceChatHandler::WhenCreated() {
-    MicToggle->OnValueChanged += Bind(this, &InGameVoiceChatHandler::OnMicToggleValueChange);
+    MicToggle->OnValueChanged += Bind(this, [this](bool isOn) {
+        OnMicToggleValueChange(isOn);
+        if (IsMyMicOn) StartMicIconAnimation();
+    });
     SpeakerToggle->OnValueChanged += Bind(this, &InGameVoiceChatHandler::OnSpeakerToggleValueChange);
 }
 

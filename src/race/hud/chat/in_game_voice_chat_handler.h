@@ -20,7 +20,7 @@ public:
     void OnMicToggleValueChange(bool isOn);
     void OnSpeakerToggleValueChange(bool isOn);
     void OnClientSpeaking(const std::string& accID, bool speaking);
-    /// Flashes the icon for as long as the microphone is on.
+    /// Flashes the icon while the microphone is on and has yet to hear the player.
     void StartMicIconAnimation();
 
 private:
