@@ -1,6 +1,7 @@
 #include "race/hud/chat/radial_chat_menu.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <utility>
 
@@ -17,7 +18,8 @@ DESCRIBE(QuickChatContentInputItem, FIELD(quickChatType), FIELD(textContentField
          FIELD(emojiIndex).Optional(), FIELD(emojiContainer));
 DESCRIBE(RadialChatMenu, FIELD(menuRoot), FIELD(center), FIELD(selectObject), FIELD(IndexObjActive), FIELD(joystick),
          FIELD(joystickRadius), FIELD(openMenuSpeed), FIELD(closeMenuSpeed), FIELD(allowedToPlayAnim),
-         FIELD(EmoteAngleSlots_L), FIELD(EmoteAngleSlots_R), FIELD(emojiChatPresetSlots), FIELD(_slotDistance));
+         FIELD(EmoteAngleSlots_L), FIELD(EmoteAngleSlots_R), FIELD(emojiChatPresetSlots), FIELD(_slotDistance),
+         METHOD(SetActiveEmoteAtIndex));
 DESCRIBE(QuickChatJoystickEvent, FIELD(chatmenu));
 
 namespace {
@@ -89,6 +91,11 @@ int RadialChatMenu::SelectItem(float angle) const {
     return found == sectors.end() ? 0 : static_cast<int>(found - sectors.begin());
 }
 
+void RadialChatMenu::SetActiveEmoteAtIndex(float Angles) {
+    constexpr std::array MarkerAngles{90.0f, 0.0f, 270.0f, 180.0f};
+    ShowMarker(static_cast<int>(std::ranges::find(MarkerAngles, Angles) - MarkerAngles.begin()));
+}
+
 void RadialChatMenu::EachFrame() {
     joystick->SetEnabled(isMenuActive);
     const float scale = menuRoot->LocalScale().x;
@@ -98,13 +105,17 @@ void RadialChatMenu::EachFrame() {
 
 void RadialChatMenu::MoveSelector(int index) {
     selectObject->SetLocalRotation(TurnToSlot(index));
-    for (int marker = 0; marker < std::ssize(IndexObjActive); ++marker)
-        IndexObjActive[marker]->SetActive(marker == index);
+    ShowMarker(index);
     for (int number = 0; const auto& slot : emojiChatPresetSlots) {
         slot->GetTransform()->SetLocalPosition(TurnToSlot(number) * Vectors::Up * _slotDistance);
         if (allowedToPlayAnim) slot->PlayEmoteAnim(number == index);
         ++number;
     }
+}
+
+void RadialChatMenu::ShowMarker(int index) {
+    for (int marker = 0; marker < std::ssize(IndexObjActive); ++marker)
+        IndexObjActive[marker]->SetActive(marker == index);
 }
 
 void QuickChatJoystickEvent::OnPointerDown(const PointerEvent& event) {

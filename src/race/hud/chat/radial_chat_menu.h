@@ -48,11 +48,14 @@ public:
     void Send();
     /// The sector for an angle, in degrees counter-clockwise from the right; the first when none covers it.
     int SelectItem(float angle) const;
+    /// Shows the marker of the quarter that lies that way, in degrees; none for an angle in between.
+    void SetActiveEmoteAtIndex(float Angles);
 
 private:
     void WhenStarted() override { menuRoot->SetLocalScale(Vectors::Zero); }
     void EachFrame() override;
     void MoveSelector(int index);
+    void ShowMarker(int index);
 
     Weak<Transform> menuRoot;
     Weak<RectTransform> center;
