@@ -18,6 +18,11 @@ Task<bool> VoiceChatManager::Initialize(Shared<IVoiceChatService> voiceChatServi
     co_return co_await voiceChatService->InitializeAsync();
 }
 
+Task<bool> VoiceChatManager::LoginVoiceAsync(std::string, std::string, Action<>, Action<std::string> onError) const {
+    onError(_service ? "The voice chat service takes no login." : "Voice chat service is not initialized.");
+    co_return false;
+}
+
 std::vector<VoiceChatParticipantInfo> VoiceChatManager::GetParticipants() const {
     return _service ? _service->GetChannelParticipants() : std::vector<VoiceChatParticipantInfo>();
 }

@@ -29,6 +29,9 @@ public:
     DESCRIBED(VoiceChatManager);
 
     Task<bool> Initialize(Shared<IVoiceChatService> voiceChatService);
+    /// Always fails, and tells `onError` why: a service logs in by itself when it is initialized.
+    Task<bool> LoginVoiceAsync(std::string accountId, std::string displayName, Action<> onSuccess,
+                               Action<std::string> onError) const;
 
     bool IsConnected() const { return _service && _service->IsConnected(); }
     std::string CurrentChannel() const { return _service ? _service->CurrentChannel() : ""; }
