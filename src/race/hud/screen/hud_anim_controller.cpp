@@ -31,17 +31,20 @@ void BaseHUDAnimController::TransitionMiniGame(float transitionTime) {
     for (auto& element : miniGameUis) element.StartTransition(transitionTime);
 }
 
+void BaseHUDAnimController::TransitionHUD(float transitionTime) {
+    for (auto& element : hudUis) element.StartTransition(transitionTime);
+}
+
 void BaseHUDAnimController::HUDFadeIn(float duration) {
     _hudCanvasGroup->SetAlpha(0);
     FadeHudGroup(_hudCanvasGroup, true, duration);
 }
 
 void BaseHUDAnimController::PutHUDAway() {
-    for (auto& element : miniGameUis) element.Setup(currentLayout->Value());
-    for (auto& element : hudUis) {
-        element.Setup(currentLayout->Value());
-        element.StartTransition(0);
+    for (auto* const elements : {&miniGameUis, &hudUis}) {
+        for (auto& element : *elements) element.Setup(currentLayout->Value());
     }
+    TransitionHUD(0);
 }
 
 void HUDAnimController::ShowHub(float duration) {

@@ -16,6 +16,8 @@ public:
 
     /// Slides the start's elements out.
     void TransitionMiniGame(float transitionTime);
+    /// Slides those of the race out.
+    void TransitionHUD(float transitionTime);
     void HUDFadeIn(float duration);
 
 protected:
