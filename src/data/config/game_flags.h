@@ -10,6 +10,7 @@ struct GameFlags {
     bool IsInMacth = false;  ///< A race is running.
     bool IsInShowRoom = false;
     bool IsCarSurfaceTransiting = false;  ///< The garage car is changing its paint, so selections are ignored.
+    bool LoadTutorial = false;            ///< A tester wants the tutorial, whatever the player's progress.
     bool LocalConfig = false;             ///< Start-up takes the built-in configuration without comparing versions.
 
     String BuildId = "01";

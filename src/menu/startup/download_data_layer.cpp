@@ -229,6 +229,11 @@ void DownloadDataLayer::LoadCameraModeDataConfig() {
 Task<> DownloadDataLayer::OpenGame() {
     const auto player = DataManagerStatic::PlayerData();
     MenuFeatures::SetVoiceChatUser.CallIfSet(player->AccountId, player->NickName);
+    if (ConfigData::Flags().LoadTutorial) {
+        Log::Warning("đang vào tutorial bằng account tool!");
+        co_return LoadTutorial();
+    }
+
     if (LocalDatabaseManager::HasServerAccountId(*player)) Config::SetAccountID(player->AccountId);
     if (NeedsTutorial()) {
         LoadTutorial();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/config/game_flags.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/application.h"
 #include "engine/core/describe.h"
@@ -16,6 +17,7 @@
 #include "services/race/game_mode_controller.h"
 #include "services/root/content_packs.h"
 #include "tools/panel/server_choice.h"
+#include "ui/layers/layer_manager.h"
 
 namespace tools {
 
@@ -103,6 +105,10 @@ Task<> DeviceAccountTool::ShowCashGoldChange() {
 
 void DeviceAccountTool::LoadTutorial() {
     StepAside();
+    ConfigData::Flags().LoadTutorial = true;
+    const auto menu = LayerManager::Instance();
+    if (menu && menu->GetShowedLayerStack().IsEmpty()) return;  // The start-up under way goes there by itself.
+
     GameModeController::SetGameMode(GameMode::PvE);  // The home is online play's.
     EventManager::LoadTutorial.CallIfSet();
 }

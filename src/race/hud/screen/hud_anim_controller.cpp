@@ -1,6 +1,9 @@
 #include "race/hud/screen/hud_anim_controller.h"
 
+#include <utility>
+
 #include "common/events/static_event_broker.h"
+#include "data/config/game_flags.h"
 #include "data/records/player/player_data.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
@@ -109,7 +112,8 @@ void HUDAnimController::Listen(bool isListening) {
 
 void HUDAnimController::CheckNitroInTut() {
     const auto player = DataManagerStatic::PlayerData();
-    if (!player || player->HasCompletedTutorialOne) BringIn(_nitroBtnRect, 0);
+    const bool isTesters = std::exchange(ConfigData::Flags().LoadTutorial, false);
+    if (!player || (player->HasCompletedTutorialOne && !isTesters)) BringIn(_nitroBtnRect, 0);
 }
 
 void HUDAnimController::BringIn(Weak<RectTransform> rect, float seconds) {
