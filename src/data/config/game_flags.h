@@ -12,6 +12,7 @@ struct GameFlags {
     bool IsCarSurfaceTransiting = false;  ///< The garage car is changing its paint, so selections are ignored.
     bool LoadTutorial = false;            ///< A tester wants the tutorial, whatever the player's progress.
     bool LocalConfig = false;             ///< Start-up takes the built-in configuration without comparing versions.
+    bool CheckTutorialByLevel = true;     ///< The menu's tours go by the player's level, not by the campaign's stage.
 
     String BuildId = "01";
     String DevPrefixName = "Dev_";

@@ -1,4 +1,5 @@
 #include "data/config/chest_queries.h"
+#include "data/config/game_flags.h"
 #include "net/api/tapped_calls.h"
 #include "net/store/economy/battle_chests.h"
 #include "net/store/economy/chests.h"
@@ -171,6 +172,14 @@ TEST_F(StoreProgressTest, TutorialProgressOnlyGrows) {
     }
     EXPECT_EQ(done.Keys(), (List<int>{0, 2, 4}));
     EXPECT_EQ(done[2].Count(), 15);
+}
+
+TEST_F(StoreProgressTest, AStageEndsItsTourWhereTheToursGoByStages) {
+    ConfigData::Flags().CheckTutorialByLevel = false;
+    const auto race = New<RaceInfo>({.LevelIndex = 1, .RaceResultValue = 1, .HasWonLevel = true, .NumberOfLaps = 2});
+    Await(Store::UpdateRaceResult(New<UpdateRaceResultRequest>({.RaceInfo = race, .Qualified = true})));
+    RunFrames(20);
+    EXPECT_EQ(Player->MenuTutorialCompleted.Keys(), (List<int>{0, 2}));
 }
 
 TEST_F(StoreProgressTest, OnlyTheOwnShowroomIsKeptAndAClaimRestartsItsSlot) {

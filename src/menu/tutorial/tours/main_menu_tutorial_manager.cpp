@@ -1,11 +1,16 @@
 #include "menu/tutorial/tours/main_menu_tutorial_manager.h"
 
+#include "data/config/campaign_queries.h"
+#include "data/config/game_flags.h"
 #include "data/config/tutorial_queries.h"
+#include "data/config/unlock_queries.h"
+#include "data/records/campaign/campaign_progress.h"
 #include "data/records/player/player_data.h"
 #include "engine/core/describe.h"
 #include "engine/platform/input.h"
 #include "menu/shared/events/tutorial_events.h"
 #include "net/store/player.h"
+#include "net/store/progress/campaign.h"
 #include "services/cache/game_cache.h"
 
 namespace menu {
@@ -16,6 +21,15 @@ class VoidState : public FSM_StateBase<MainMenuTutorialManager> {
 public:
     using FSM_StateBase::FSM_StateBase;
 };
+
+/// The running number of the next campaign stage.
+int GetCurrentStage() {
+    const auto maps = DataManagerStatic::CampaignProcess();
+    if (maps.IsEmpty()) return 1;
+
+    const int won = maps.Last()->MatchProcessData.Count(&ConfigData::IsStageWon);
+    return won == 0 ? 1 : ConfigData::GetMatchNumber(maps.Count() - 1, won - 1) + 1;
+}
 
 bool IsCompleted(MenuTutorialType tutorial) {
     const auto completed = DataManagerStatic::PlayerData()->MenuTutorialCompleted;
@@ -41,7 +55,9 @@ void MainMenuTutorialManager::EachFrame() {
 }
 
 void MainMenuTutorialManager::CheckAndOpenTutorial() {
-    const auto due = ConfigData::TryGetMainMenuTutorial(DataManagerStatic::PlayerData()->Level);
+    const int stage =
+        ConfigData::Flags().CheckTutorialByLevel ? DataManagerStatic::PlayerData()->Level : GetCurrentStage();
+    const auto due = ConfigData::TryGetMainMenuTutorial(stage);
     if (!due || IsCompleted(due->Type)) return EventManager::EndMainMenuTutorial.Raise();
     OpenTutorial(due->Type);
 }

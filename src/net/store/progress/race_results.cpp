@@ -1,5 +1,6 @@
 #include "net/store/progress/race_results.h"
 
+#include "data/config/game_flags.h"
 #include "data/records/enums/progression_enums.h"
 #include "data/records/player/profile.h"
 #include "data/records/quest/collection.h"
@@ -77,6 +78,7 @@ ApiCall<> UpdateRaceResult(Shared<UpdateRaceResultRequest> request, String stage
          isNonLinear ? "api/account/UpdateRaceResult/Nonlinear" : "api/account/UpdateRaceResult", stageId);
     if (finished.IsFirstPass) AnnounceStage(*request->RaceInfo);
     UpdateHighestStageProperties();
+    if (!ConfigData::Flags().CheckTutorialByLevel) HandleSetCompleteAllSectionMenuTutorial(request);
     return CountForQuests(report, finished.QuestActions);
 }
 

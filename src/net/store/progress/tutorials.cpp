@@ -1,5 +1,6 @@
 #include "net/store/progress/tutorials.h"
 
+#include "data/config/campaign_queries.h"
 #include "data/config/tutorial_queries.h"
 #include "data/config/unlock_queries.h"
 #include "data/records/api/api_list.h"
@@ -8,6 +9,7 @@
 #include "data/rules/player/feature_unlocks.h"
 #include "data/rules/player/tutorials.h"
 #include "engine/core/log.h"
+#include "engine/tasks/wait.h"
 #include "net/api/tutorial_calls.h"
 #include "net/store/account/player_analytics.h"
 #include "net/store/economy/rewards.h"
@@ -20,6 +22,8 @@
 
 namespace net::DataManagerStatic {
 namespace {
+
+constexpr int FramesBeforeStageTutorial = 10;
 
 Save SaveIf(bool saveUserData) {
     return saveUserData ? Save::Always : Save::Never;
@@ -51,6 +55,21 @@ ApiCall<> SetCompleteAllSectionMenuTutorial(MenuTutorialType tutorialType, bool 
     return Perform(
         ApiManager::SetCompleteAllSectionMenuTutorial(tutorialType),
         [=] { Rules::CompleteMenuTutorialsUpTo(*PlayerData(), tutorialType); }, SaveIf(saveUserData));
+}
+
+Task<> HandleSetCompleteAllSectionMenuTutorial(Shared<UpdateRaceResultRequest> request) {
+    co_await WaitFrames(FramesBeforeStageTutorial);
+
+    const int stage = ConfigData::GetMatchNumber(request->RaceInfo->MapIndex, request->RaceInfo->LevelIndex);
+    const auto tutorial = ConfigData::TryGetMainMenuTutorial(stage);
+    const bool isNormal = static_cast<CampaignModeType>(request->CampaignModePlay) == CampaignModeType::Normal;
+    if (!tutorial || !isNormal || !request->Qualified) co_return;
+
+    if (IsResponseFail(co_await SetCompleteAllSectionMenuTutorial(tutorial->Type, false))) {
+        Log::Error("lỗi lưu tiến trình!");
+    } else {
+        Log::Info("[Main menu Tut] Set done tut {}", EnumName(tutorial->Type));
+    }
 }
 
 ApiCall<> OnSkipGarageTutorial() {

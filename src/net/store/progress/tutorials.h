@@ -4,6 +4,7 @@
 
 #include "data/records/enums/tutorial_enums.h"
 #include "data/records/quest/collection.h"
+#include "data/records/race/race_result.h"
 #include "data/records/values/unlock_object.h"
 #include "net/http/api_call.h"
 
@@ -19,6 +20,8 @@ ApiCall<> SetDoneFirstTutorial(bool skipTutorial, bool saveUserData);
 ApiCall<> SetCompleteMenuTutorial(MenuTutorialType tutorialType, int section, bool saveUserData);
 /// Also completes every earlier tutorial.
 ApiCall<> SetCompleteAllSectionMenuTutorial(MenuTutorialType tutorialType, bool saveUserData);
+/// Ten frames later, completes the tutorial that belongs to the stage which the race has passed.
+Task<> HandleSetCompleteAllSectionMenuTutorial(Shared<UpdateRaceResultRequest> request);
 
 ApiCall<> OnSkipGarageTutorial();
 ApiCall<> OnCompleteGarageTutorialSection(int section);
