@@ -42,7 +42,7 @@ void FinishCell::Show(const FinishKind& kind, const FinishItem& item, const CarD
                       Action<Weak<FinishCell>> onSelect) {
     _item = item;
     _onSelect = std::move(onSelect);
-    _picture.Show(kind, item);
+    _picture.Show(item);
     const bool isLocked = !MayWear(kind, item.Id);
     lockSign->SetActive(isLocked);
     adsNotiGO->SetActive(isLocked && kind.Rule.PriceOf(item.Id)->Ads > 0);
@@ -58,7 +58,7 @@ void FinishSlot::Show(const CarData& car, const Car& design) {
     const int index = items.FindIndex([&](const FinishItem& item) { return item.Id == worn; });
     itemInfoGO->SetActive(index >= 0);
     emptyStateGO->SetActive(index < 0);
-    if (index >= 0) _picture.Show(kind, items[index]);
+    if (index >= 0) _picture.Show(items[index]);
 }
 
 void FinishSlot::SetSelected(bool isOn) {
@@ -175,7 +175,7 @@ void CustomizeCarPanel::ShowChoice() {
     const bool mayWear = MayWear(kind, _chosen.Id);
     const bool isWorn = kind.WornBy(*_car) == _chosen.Id;
     _choice->GetObject()->SetActive(true);
-    _picture.Show(kind, _chosen);
+    _picture.Show(_chosen);
     equipButton->GetObject()->SetActive(mayWear && !isWorn);
     unEquipButton->GetObject()->SetActive(mayWear && isWorn);
     if (mayWear) return _priceButtons->Hide();

@@ -13,16 +13,32 @@
 namespace menu {
 namespace {
 
-template <List<Shared<CarSurface>> (CarMaterialSetup::*list)() const>
-List<FinishItem> Surfaces(const String& model) {
-    const auto paint = EventManager::GetCarMaterialSetup.CallIfSet(model);
+using SurfaceList = List<Shared<CarSurface>> (CarMaterialSetup::*)() const;
+
+List<FinishItem> Surfaces(const Car& design, SurfaceList list, Weak<Sprite> picture,
+                          Weak<Material> material = Content::Find<Material>("surface_preview")) {
+    const auto paint = EventManager::GetCarMaterialSetup.CallIfSet(design.Model);
     if (!paint) return nullptr;
-    return ((*paint).*list)().Select(
-        [](const Shared<CarSurface>& surface) { return FinishItem{surface->SurfaceId, surface->Type, surface}; });
+    return ((*paint).*list)().Select([&](const Shared<CarSurface>& surface) {
+        return FinishItem{surface->SurfaceId, surface->Type, surface, picture, material};
+    });
 }
 
-List<FinishItem> Decals(const String& model) {
-    const auto painter = EventManager::GetVehiclePainter.CallIfSet(model);
+List<FinishItem> Paints(const Car& design) {
+    return Surfaces(design, &CarMaterialSetup::GetBodySurfaceList, Content::Find<Sprite>("surface_icons[body]"));
+}
+
+List<FinishItem> Rims(const Car& design) {
+    const auto rim = Content::Load<CustomizeRimIconSO>("CustomizeRimIconSO")->GetRimIcon(design.Id);
+    return Surfaces(design, &CarMaterialSetup::GetRimSurfaceList, rim.Icon, rim.Material);
+}
+
+List<FinishItem> Tints(const Car& design) {
+    return Surfaces(design, &CarMaterialSetup::GetGlassSurfaceList, Content::Find<Sprite>("surface_icons[glass]"));
+}
+
+List<FinishItem> Decals(const Car& design) {
+    const auto painter = EventManager::GetVehiclePainter.CallIfSet(design.Model);
     if (!painter) return nullptr;
     return painter->GetCarDecals().Select(
         [](const Shared<CarDecal>& decal) { return FinishItem{decal->Id, decal->Type, nullptr, decal->Icon}; });
@@ -48,8 +64,7 @@ const std::array Kinds{
         .Word = "bodysurface",
         .ShortfallId = "103_1__13d_",
         .Placement = RewardedVideoType::ad_free_surface_paint,
-        .Icon = "surface_icons[body]",
-        .Items = Surfaces<&CarMaterialSetup::GetBodySurfaceList>,
+        .Items = Paints,
         .Preview = [](CarGarageHolder&, int id) { EventManager::OnApplyCarMaterialBody.CallIfSet(id); },
         .Buy =
             [](int id, String car, PriceType priceType) {
@@ -73,8 +88,7 @@ const std::array Kinds{
         .Word = "rimsurface",
         .ShortfallId = "103_1__13b_",
         .Placement = RewardedVideoType::ad_free_rim,
-        .Icon = "surface_icons[rim]",
-        .Items = Surfaces<&CarMaterialSetup::GetRimSurfaceList>,
+        .Items = Rims,
         .Preview = [](CarGarageHolder& stand, int id) { stand.SetupRimColor(id); },
         .Buy =
             [](int id, String car, PriceType priceType) {
@@ -101,7 +115,6 @@ const std::array Kinds{
         .Word = "decal",
         .ShortfallId = "103_1__13a_",
         .Placement = RewardedVideoType::ad_free_decal,
-        .Icon = {},
         .Items = Decals,
         .Preview = [](CarGarageHolder& stand, int id) { stand.SetupDecal(id, -1); },
         .Buy =
@@ -126,8 +139,7 @@ const std::array Kinds{
         .Word = "glasssurface",
         .ShortfallId = "103_1__13c_",
         .Placement = RewardedVideoType::ad_free_surface_glass,
-        .Icon = "surface_icons[glass]",
-        .Items = Surfaces<&CarMaterialSetup::GetGlassSurfaceList>,
+        .Items = Tints,
         .Preview = [](CarGarageHolder& stand, int id) { stand.SetupGlassColor(id); },
         .Buy =
             [](int id, String car, PriceType priceType) {
@@ -149,7 +161,9 @@ const std::array Kinds{
 
 }  // namespace
 
-DESCRIBE(FinishPicture, FIELD(Icon), FIELD(Background), FIELD(Material), FIELD(Backgrounds));
+DESCRIBE(RimIcon, FIELD(Icon), FIELD(Material));
+DESCRIBE(CustomizeRimIconSO, FIELD(RimIconDict), FIELD(Default));
+DESCRIBE(FinishPicture, FIELD(Icon), FIELD(Background), FIELD(Backgrounds));
 
 const FinishKind& FinishKind::Of(CustomizeKind kind) {
     return *std::ranges::find(Kinds, kind, &FinishKind::Kind);
@@ -159,15 +173,16 @@ const FinishKind& FinishKind::Of(GarageTurningTab view) {
     return *std::ranges::find(Kinds, view, &FinishKind::View);
 }
 
-void FinishPicture::Show(const FinishKind& kind, const FinishItem& item) {
+void FinishPicture::Show(const FinishItem& item) {
     Background->SetSprite(Backgrounds.at(static_cast<std::size_t>(item.Rarity)));
-    Icon->SetSprite(item.Surface ? Content::Find<Sprite>(kind.Icon) : item.Picture);
-    if (!item.Surface) return Icon->SetMaterial(nullptr);
+    Icon->SetSprite(item.Picture);
+    Release();
+    _cloneMaterial = item.Material ? Instantiate(item.Material) : nullptr;
+    Icon->SetMaterial(_cloneMaterial);
+    if (!_cloneMaterial) return;
 
-    if (!_cloneMaterial) _cloneMaterial = Instantiate(Material);
     _cloneMaterial->SetColor("_Base", item.Surface->Base);
     _cloneMaterial->SetColor("_Color", item.Surface->Color);
-    Icon->SetMaterial(_cloneMaterial);
 }
 
 }  // namespace menu

@@ -16,13 +16,33 @@
 
 namespace menu {
 
-/// A paint, a rim finish, a glass tint or a decal that a car model can wear. A decal has a picture, and the others have
-/// colours.
+/// What shows a rim finish: the car model's own rim.
+struct RimIcon {
+    DESCRIBED(RimIcon);
+
+    Weak<Sprite> Icon;
+    Weak<engine::Material> Material;  ///< Takes the colours of the surface.
+};
+
+/// The rims of the car models. The game's is the asset `CustomizeRimIconSO`.
+class CustomizeRimIconSO : public Asset {
+public:
+    DESCRIBED(CustomizeRimIconSO);
+
+    RimIcon GetRimIcon(int carId) const { return RimIconDict.GetOrDefault(carId, Default); }
+
+private:
+    Dictionary<int, RimIcon> RimIconDict;  ///< By the car's design id.
+    RimIcon Default;
+};
+
+/// A paint, a rim finish, a glass tint or a decal that a car model can wear.
 struct FinishItem {
     int Id = 0;
     CustomizeItemType Rarity{};
-    Shared<CarSurface> Surface{};
+    Shared<CarSurface> Surface{};  ///< Absent for a decal, as is the material.
     Weak<Sprite> Picture{};
+    Weak<engine::Material> Material{};  ///< Takes the surface's colours.
 };
 
 /// What tells the four kinds apart; everything else that the customise tab does is the same for all.
@@ -31,7 +51,7 @@ struct FinishKind {
     static const FinishKind& Of(GarageTurningTab view);
 
     /// All that the model offers, what it comes with included. Null when the stand does not have the model.
-    List<FinishItem> ItemsOf(const Car& design) const { return Items(design.Model); }
+    List<FinishItem> ItemsOf(const Car& design) const { return Items(design); }
     /// What the car wears when the player has chosen nothing; -1 for decals.
     int StockOf(const Car& design) const { return Stock ? design.*Stock : -1; }
     int WornBy(const CarData& car) const { return car.*Rule.Worn; }
@@ -44,9 +64,8 @@ struct FinishKind {
     std::string_view Word;
     std::string_view ShortfallId;
     RewardedVideoType Placement;
-    std::string_view Icon;  ///< The sprite that takes a surface's colours.
 
-    List<FinishItem> (*Items)(const String& model);
+    List<FinishItem> (*Items)(const Car& design);
     void (*Preview)(CarGarageHolder& stand, int id);
     ApiCall<> (*Buy)(int id, String carInstanceId, PriceType priceType);
     ApiCall<> (*Wear)(int id, String carInstanceId);
@@ -59,7 +78,7 @@ struct FinishKind {
 struct FinishPicture {
     DESCRIBED(FinishPicture);
 
-    void Show(const FinishKind& kind, const FinishItem& item);
+    void Show(const FinishItem& item);
     /// For its component, as that is destroyed.
     void Release() const {
         if (_cloneMaterial) Destroy(_cloneMaterial);
@@ -67,7 +86,6 @@ struct FinishPicture {
 
     Weak<Image> Icon;
     Weak<Image> Background;
-    Weak<engine::Material> Material;        ///< Takes the colours.
     std::vector<Weak<Sprite>> Backgrounds;  ///< By rarity.
 
 private:
