@@ -2,13 +2,33 @@
 
 #include <algorithm>
 
+#include "engine/animation/tweens.h"
 #include "engine/gui/controls/scroll_view.h"
 #include "engine/gui/input/pointer_router.h"
 #include "menu/shared/prices/price_buttons.h"
 
 namespace menu {
+namespace {
 
-void PlaceOver(Weak<RectTransform> card, const RectTransform& cell) {
+/// Scrolls until all of the card is in view, or until it closes. Returns the seconds that this takes, if any.
+float Reveal(Weak<RectTransform> card, Weak<ScrollView> view, float seconds) {
+    const auto content = view->Content();
+    Tweens::Kill(content);
+    const Vector2 start = content->AnchoredPosition();
+    view->Reveal(card);
+    const Vector2 end = content->AnchoredPosition();
+    if (seconds <= 0 || start == end) return 0;
+
+    content->SetAnchoredPosition(start);
+    Tweens::Value(start, end, seconds, Bind(content, [=](Vector2 position) {
+                      if (card->GetObject()->IsActiveSelf()) content->SetAnchoredPosition(position);
+                  }));
+    return seconds;
+}
+
+}  // namespace
+
+void PlaceOver(Weak<RectTransform> card, const RectTransform& cell, float scrollSeconds) {
     const auto list = card->ParentRect();
     const auto view = card->FindInParents<ScrollView>();
     const Rect room = list->LocalRect();
@@ -17,9 +37,9 @@ void PlaceOver(Weak<RectTransform> card, const RectTransform& cell) {
     const float left = std::max(std::min(taken.x, end - card->Width()), room.x);
     card->SetLocalPosition({left + card->Width() * card->Pivot().x, taken.Center().y, 0});
     card->GetObject()->SetAsLastSibling();
-    view->Reveal(card);
-    // A price may have come to lie where the cell was tapped. What is owned costs nothing, and may be worn at once.
-    if (card->FindInChildren<PriceButtons>()) PointerRouter::IgnoreSecondTap(0);
+    const float unseenSeconds = Reveal(card, view, scrollSeconds);
+    // A price may come to lie where the cell was tapped. What is owned costs nothing, and may be worn at once.
+    if (card->FindInChildren<PriceButtons>()) PointerRouter::IgnoreSecondTap(unseenSeconds);
 }
 
 }  // namespace menu

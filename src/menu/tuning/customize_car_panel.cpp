@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/rules/economy/purchases.h"
+#include "engine/animation/tweens.h"
 #include "engine/core/describe.h"
 #include "menu/shared/events/accessory_events.h"
 #include "menu/shared/events/car_events.h"
@@ -35,8 +36,8 @@ DESCRIBE(FinishSlot, FIELD(Kind), FIELD(OnOpen), FIELD(_picture), FIELD(btnSelec
          FIELD(itemInfoGO), FIELD(emptyStateGO), METHOD(Press));
 DESCRIBE(FinishTab, FIELD(Kind), FIELD(Toggle), FIELD(Notify), FIELD(OnOpen), METHOD(OnToggle));
 DESCRIBE(CustomizeCarPanel, FIELD(_tabs), FIELD(_slots), FIELD(_list), FIELD(canvasGroup), FIELD(_choice),
-         FIELD(_picture), FIELD(equipButton), FIELD(unEquipButton), FIELD(_priceButtons), METHOD(CloseSelect),
-         METHOD(Equip), METHOD(UnEquip));
+         FIELD(_picture), FIELD(equipButton), FIELD(unEquipButton), FIELD(_priceButtons), FIELD(scrollDuration),
+         METHOD(CloseSelect), METHOD(Equip), METHOD(UnEquip));
 
 void FinishCell::Show(const FinishKind& kind, const FinishItem& item, const CarData& car,
                       Action<Weak<FinishCell>> onSelect) {
@@ -128,6 +129,7 @@ void CustomizeCarPanel::Redraw() {
     const auto select = Bind(this, &CustomizeCarPanel::Select);
     _list->Show<FinishCell>(Offered(), [this, select](FinishCell& cell, const FinishItem& item) {
         cell.Show(Kind(), item, *_car, select);
+        _choice->GetObject()->SetAsLastSibling();  // It also lies over a cell that is new.
     });
     for (const auto& slot : _slots) slot->Show(*_car, *_upgradeCarLayer->CarConfig);
 }
@@ -144,16 +146,26 @@ void CustomizeCarPanel::ForgetMarks() {
 }
 
 void CustomizeCarPanel::Select(Weak<FinishCell> cell) {
+    // The card rises into its place. That of a decal does so only from another decal.
+    const bool isOnAnother = _choice->GetObject()->IsActiveSelf() && _chosen.Id != cell->Item().Id;
+    const bool rises = _kind != CustomizeKind::Decal || isOnAnother;
     _chosen = cell->Item();
     if (const auto marks = CustomizeNotifyControl::Instance()) marks->RemoveNotify(_kind, _car->Id, _chosen.Id);
     if (const auto stand = CarGarageHolder::Instance()) Kind().Preview(*stand, _chosen.Id);
-    Present(cell);
+    Present(cell, scrollDuration);
+    if (!rises) return;
+
+    constexpr Vector3 Below{0, -5, 0};
+    constexpr float Seconds = 0.4f;
+    const auto place = _choice->LocalPosition();
+    Tweens::MoveLocal(_choice, place, Seconds).From(place + Below);
 }
 
-void CustomizeCarPanel::Present(Weak<FinishCell> cell) {
+void CustomizeCarPanel::Present(Weak<FinishCell> cell, float scrollSeconds) {
     _chosen = cell->Item();
     ShowChoice();
-    PlaceOver(_choice, *RectTransform::Of(cell));
+    Tweens::Kill(_choice);
+    PlaceOver(_choice, *RectTransform::Of(cell), scrollSeconds);
 }
 
 /// Begins with what the car wears, once the list has been laid out. What a car came with has no cell, and the list then

@@ -93,7 +93,7 @@ private:
     void ForgetMarks();
 
     void Select(Weak<FinishCell> cell);
-    void Present(Weak<FinishCell> cell);
+    void Present(Weak<FinishCell> cell, float scrollSeconds = 0);
     Task<> PresentWorn();
     void ShowChoice();
     void CloseSelect();
@@ -115,6 +115,7 @@ private:
     Weak<Button> equipButton;
     Weak<Button> unEquipButton;
     Weak<PriceButtons> _priceButtons;
+    float scrollDuration = 0.3f;  ///< Seconds until all of a tapped item is in view.
 
     Weak<UpgradeCarLayer> _upgradeCarLayer;
     Shared<CarData> _car;

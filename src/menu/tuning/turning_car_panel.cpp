@@ -12,6 +12,7 @@
 #include "menu/shared/items/accessories/inventory_cells.h"
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/stand/events.h"
+#include "menu/tuning/card_place.h"
 #include "menu/tuning/events.h"
 #include "menu/tuning/upgrade_car_layer.h"
 #include "net/store/garage/accessories.h"
@@ -29,7 +30,7 @@ DESCRIBE(UpgradeTurningTab, FIELD(Type), FIELD(Toggle), FIELD(Notify), METHOD(On
 DESCRIBE(TurningCarPanel, FIELD(itemSelect), FIELD(upgradeAccessoryItemPF), FIELD(accessoryGuideItemPF),
          FIELD(upgradeTurningTabs), FIELD(scrollView), FIELD(dynamicScrollViewData), FIELD(canvasGroup),
          FIELD(emptyText), FIELD(lockTurningGO), FIELD(lockNotifyTxt), FIELD(upgradePriceTxt), FIELD(filterButton),
-         METHOD(OnFilterAccessory), METHOD(UpgradeCarToUnlock), METHOD(UnSelectAccessory));
+         FIELD(scrollDuration), METHOD(OnFilterAccessory), METHOD(UpgradeCarToUnlock), METHOD(UnSelectAccessory));
 
 void UpgradeTurningTab::OnToggle(bool isOn) {
     if (!isOn) return;
@@ -43,10 +44,12 @@ void TurningCarPanel::WhenCreated() {
         const auto& tutorial = GarageTutorialData::Current();
         if (tutorial.IsInTutorial && tutorial.GarageTutorialAccessoryDataData)
             EventManager::OnShowUpgradeItemTutorial.Raise(tutorial.GarageTutorialAccessoryDataData, false);
-        itemSelect->Show(cell->Data(), RectTransform::Of(cell));
+        itemSelect->Show(cell->Data(), true);
+        PlaceOver(itemSelect->GetRectTransform(), *RectTransform::Of(cell), scrollDuration);
     });
     EventManager::OnSelectAccessoryGuideItem += Bind(this, [this](Weak<AccessoryGuideItem> cell) {
-        itemSelect->Show(AccessoryGuideItemData{cell->AccessoryGuide, cell->CarData}, cell->RectTransform());
+        itemSelect->Show(AccessoryGuideItemData{cell->AccessoryGuide, cell->CarData});
+        PlaceOver(itemSelect->GetRectTransform(), *cell->RectTransform(), scrollDuration);
     });
     EventManager::OnEquipAccessorySuccessDone += Bind(this, &TurningCarPanel::RefreshCells);
     EventManager::OnUnEquipAccessoryDone += Bind(this, &TurningCarPanel::RefreshCells);
@@ -253,7 +256,8 @@ Task<> TurningCarPanel::SelectEntry(Entry entry) {
     dynamicScrollViewData->UpdateScroll();
     if (!entry->HasElement()) co_return;
     UpgradeAccessoryItem::ConfirmNew(item.accessoryData);
-    itemSelect->Show(item, entry->Element->GetRectTransform());
+    itemSelect->Show(item, false);
+    PlaceOver(itemSelect->GetRectTransform(), *entry->Element->GetRectTransform());
     EventManager::OnSelectUpgradeAccessoryItemEquipped.Raise(entry);
 }
 

@@ -79,6 +79,7 @@ private:
     Weak<Text> lockNotifyTxt;
     Weak<Text> upgradePriceTxt;
     Weak<Dropdown> filterButton;
+    float scrollDuration = 0.3f;  ///< Seconds until all of a tapped item is in view.
 
     Weak<UpgradeCarLayer> _upgradeCarLayer;
     GarageTurningTab _tab = GarageTurningTab::None;

@@ -10,7 +10,6 @@
 #include "menu/shared/items/garage_tracking.h"
 #include "menu/stand/events.h"
 #include "menu/tuning/car_picture.h"
-#include "menu/tuning/card_place.h"
 #include "menu/tuning/events.h"
 #include "menu/tuning/popup_upgrade_car_accessory.h"
 #include "net/store/garage/accessories.h"
@@ -59,40 +58,40 @@ void UpgradeAccessoryItemSelect::EachFrame() {
     if (Input::PointerWentDown()) _buttonHandTap->SetActive(false);
 }
 
-void UpgradeAccessoryItemSelect::Show(const UpgradeAccessoryItemData& item, Weak<RectTransform> cell) {
+void UpgradeAccessoryItemSelect::Show(const UpgradeAccessoryItemData& item, bool isTapped) {
     _guide = nullptr;
     InfoText->SetText(UITextContent::GetI2("ui_garage_upgrade"));
-    Present(item.accessoryData, item.carData, cell);
+    Present(item.accessoryData, item.carData, isTapped);
 }
 
-void UpgradeAccessoryItemSelect::Show(const AccessoryGuideItemData& item, Weak<RectTransform> cell) {
+void UpgradeAccessoryItemSelect::Show(const AccessoryGuideItemData& item) {
     _guide = item.AccessoryGuide;
     InfoText->SetText(UITextContent::GetI2("ui_garage_tunning_info"));
-    Present(_guide->AccessoryData, item.CarData, cell);
+    Present(_guide->AccessoryData, item.CarData, true);
 }
 
 void UpgradeAccessoryItemSelect::Present(Shared<data::AccessoryData> accessory, Shared<data::CarData> car,
-                                         Weak<RectTransform> cell) {
+                                         bool isTapped) {
     const bool isAnother = _accessory != accessory;
     _accessory = accessory;
     _car = car;
     GetObject()->SetActive(true);
     accessoryDataItem->SetupData(accessory, CarScreenState::Current().CurrentViewState);
     ShowState();
-    PlaceOver(GetRectTransform(), *cell);
 
     if (isAnother && accessory->carDataEquipId.IsNullOrEmpty())
         EventManager::OnPlayGarageSparkEffect.Raise(accessoryDataItem->Accessory->Type);
-    PreviewOnCar();
+    PreviewOnCar(isTapped);
 }
 
-Task<> UpgradeAccessoryItemSelect::PreviewOnCar() {
+Task<> UpgradeAccessoryItemSelect::PreviewOnCar(bool isTapped) {
     const auto accessory = _accessory;
     co_await NextFrame(DestructionToken());
     if (_accessory != accessory || !GetObject()->IsActiveSelf()) co_return;
 
     EventManager::OnCarGaragePreviewAccessory.CallIfSet(accessoryDataItem->Accessory);
-    if (accessory->carDataEquipId.IsNullOrEmpty()) EventManager::OnShakeCarModel.Raise(CarGaraShakeCategory::Part);
+    if (isTapped || accessory->carDataEquipId.IsNullOrEmpty())
+        EventManager::OnShakeCarModel.Raise(CarGaraShakeCategory::Part);
 }
 
 void UpgradeAccessoryItemSelect::ShowState() {

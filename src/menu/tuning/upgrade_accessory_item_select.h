@@ -15,9 +15,10 @@ class UpgradeAccessoryItemSelect : public GuiComponent {
 public:
     DESCRIBED(UpgradeAccessoryItemSelect);
 
-    void Show(const UpgradeAccessoryItemData& item, Weak<RectTransform> cell);
+    /// The car shakes for a part that has been tapped, or that it does not have on yet.
+    void Show(const UpgradeAccessoryItemData& item, bool isTapped);
     /// For sale.
-    void Show(const AccessoryGuideItemData& item, Weak<RectTransform> cell);
+    void Show(const AccessoryGuideItemData& item);
     /// Puts back what the car has on.
     void Hide();
     void ShowHandTap() { _buttonHandTap->SetActive(true); }
@@ -28,8 +29,8 @@ private:
     void EachFrame() override;
     void LateInFrame() override { GetObject()->SetAsLastSibling(); }
 
-    void Present(Shared<data::AccessoryData> accessory, Shared<data::CarData> car, Weak<RectTransform> cell);
-    Task<> PreviewOnCar();
+    void Present(Shared<data::AccessoryData> accessory, Shared<data::CarData> car, bool isTapped);
+    Task<> PreviewOnCar(bool isTapped);
     void ResetAccessoryEquip() const;
     void ShowState();
 
