@@ -21,6 +21,7 @@
 #include "services/cache/garage_tutorial_data.h"
 #include "services/cache/workshop_tutorial_data.h"
 #include "services/events/store_events.h"
+#include "services/sound/sound_manager.h"
 #include "ui/basics/widget_tools.h"
 
 namespace menu {
@@ -30,7 +31,8 @@ DESCRIBE(UpgradeTurningTab, FIELD(Type), FIELD(Toggle), FIELD(Notify), METHOD(On
 DESCRIBE(TurningCarPanel, FIELD(itemSelect), FIELD(upgradeAccessoryItemPF), FIELD(accessoryGuideItemPF),
          FIELD(upgradeTurningTabs), FIELD(scrollView), FIELD(dynamicScrollViewData), FIELD(canvasGroup),
          FIELD(emptyText), FIELD(lockTurningGO), FIELD(lockNotifyTxt), FIELD(upgradePriceTxt), FIELD(filterButton),
-         FIELD(scrollDuration), METHOD(OnFilterAccessory), METHOD(UpgradeCarToUnlock), METHOD(UnSelectAccessory));
+         FIELD(soundButton), FIELD(scrollDuration), METHOD(OnOpenFilter), METHOD(OnFilterAccessory),
+         METHOD(UpgradeCarToUnlock), METHOD(UnSelectAccessory));
 
 void UpgradeTurningTab::OnToggle(bool isOn) {
     if (!isOn) return;
@@ -267,14 +269,19 @@ void TurningCarPanel::RefreshCells() {
     }
 }
 
+void TurningCarPanel::OnOpenFilter() {
+    TrackOnCarScreen("tuning_filter", _car->Id);
+    itemSelect->Hide();
+}
+
 void TurningCarPanel::OnFilterAccessory(int index) {
     _currentFilterType = static_cast<TurningFilterType>(index + 1);
-    TrackOnCarScreen("tuning_filter", _car->Id);
     ReloadData();
 }
 
 void TurningCarPanel::UnSelectAccessory() {
     if (GarageTutorialData::Current().IsInTutorial) return;
+    if (itemSelect->GetObject()->IsActiveSelf()) SoundManager::Instance()->PlayOneShotFx(soundButton);
     itemSelect->Hide();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/audio_clip.h"
 #include "engine/gui/canvas.h"
 #include "engine/gui/controls/dropdown.h"
 #include "engine/gui/controls/scroll_view.h"
@@ -61,6 +62,7 @@ private:
     List<Shared<data::AccessoryData>> SortedAccessories() const;
     Task<> SelectEntry(Entry entry);
     void RefreshCells();
+    void OnOpenFilter();
     void OnFilterAccessory(int index);
     void UpgradeCarToUnlock();
     void UnSelectAccessory();
@@ -79,6 +81,7 @@ private:
     Weak<Text> lockNotifyTxt;
     Weak<Text> upgradePriceTxt;
     Weak<Dropdown> filterButton;
+    Weak<AudioClip> soundButton;
     float scrollDuration = 0.3f;  ///< Seconds until all of a tapped item is in view.
 
     Weak<UpgradeCarLayer> _upgradeCarLayer;

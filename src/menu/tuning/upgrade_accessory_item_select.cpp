@@ -25,8 +25,8 @@ namespace menu {
 
 DESCRIBE(UpgradeAccessoryItemSelect, FIELD(accessoryDataItem), FIELD(_arrows), FIELD(InfoText), FIELD(InfoButtons),
          FIELD(EquipButton), FIELD(UnEquipButton), FIELD(exitButton), FIELD(_priceButtons), FIELD(lockGO),
-         FIELD(_buttonHandTap), FIELD(canvas), METHOD(OnEquipAccessoryData), METHOD(OnUnEquipAccessoryData),
-         METHOD(OnCloseSelectItem), METHOD(ShowInfoAccessoryData));
+         FIELD(adsNotiGO), FIELD(_buttonHandTap), FIELD(canvas), METHOD(OnEquipAccessoryData),
+         METHOD(OnUnEquipAccessoryData), METHOD(OnCloseSelectItem), METHOD(ShowInfoAccessoryData));
 
 void UpgradeAccessoryItemSelect::WhenCreated() {
     EventManager::OnLockAccessorySuccess += Bind(this, &UpgradeAccessoryItemSelect::OnLockAccessorySuccess);
@@ -102,6 +102,7 @@ void UpgradeAccessoryItemSelect::ShowState() {
     EquipButton->GetObject()->SetActive(!_guide && !isOn);
     UnEquipButton->GetObject()->SetActive(!_guide && isOn);
     lockGO->SetActive(static_cast<bool>(_guide));
+    adsNotiGO->SetActive(_guide && _guide->Price->Ads > 0);
     if (!_guide) {
         _priceButtons->Hide();
         return _arrows.Show({_accessory, _car});

@@ -56,7 +56,8 @@ private:
     Weak<Button> UnEquipButton;
     Weak<Button> exitButton;
     Weak<PriceButtons> _priceButtons;
-    Weak<SceneObject> lockGO;  ///< Says that the player does not own it.
+    Weak<SceneObject> lockGO;     ///< Says that the player does not own it.
+    Weak<SceneObject> adsNotiGO;  ///< It is had for watching ads.
     Weak<SceneObject> _buttonHandTap;
     Weak<Canvas> canvas;  ///< Lifts the card above a tutorial's dim.
 

@@ -10,8 +10,8 @@
 
 namespace engine {
 
-DESCRIBE(Dropdown, FIELD(_options), FIELD(_value), FIELD(_caption), FIELD(_list), FIELD(_item), FIELD(OnValueChanged),
-         METHOD(SetValue), METHOD(Close));
+DESCRIBE(Dropdown, FIELD(_options), FIELD(_value), FIELD(_caption), FIELD(_list), FIELD(_item), FIELD(OnOpened),
+         FIELD(OnValueChanged), METHOD(SetValue), METHOD(Close));
 
 namespace {
 
@@ -56,6 +56,7 @@ void Dropdown::Open() {
     for (int index = 0; index < std::ssize(_options); ++index) AddRow(index);
     LiftAboveScreens(_list->GetObject(), OpenListOrder);
     _list->GetObject()->SetActive(true);
+    OnOpened.Raise();
 }
 
 void Dropdown::Close() {

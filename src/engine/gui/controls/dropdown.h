@@ -31,6 +31,7 @@ public:
 
     void OnPointerClick(const PointerEvent& event) override;
 
+    Event<> OnOpened;
     Event<int> OnValueChanged;
 
 private:
