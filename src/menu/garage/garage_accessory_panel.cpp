@@ -63,6 +63,9 @@ void GarageAccessoryPanel::ReloadAccessoryOnGarage() {
 }
 
 void GarageAccessoryPanel::LoadAccessoryByType(AccessoryType type) {
+    // Once a long title has shrunk, no later one is larger.
+    Layout::FlushFor(_titleText->GetRectTransform());
+    _titleText->SetFontSize(_titleText->CurrentLayout().FontSize());
     _titleText->SetText(UITextContent::GetI2("ui_main_sidebar_download_pack_3") + "-" +
                         TUtilitis::GetAccessoryNameByType(type));
     CurrentAccessoryType = type;
