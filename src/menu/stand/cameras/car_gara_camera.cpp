@@ -215,7 +215,7 @@ void CarGaraCamera::ActiveCarConatiner(bool isActive) {
 }
 
 void CarGaraCamera::EachFrame() {
-    if (_changeTabSequence || !LayerManager::Instance() || !_isInLayerRotate) return;
+    if (_changeTabSequence || _lockRota || !LayerManager::Instance() || !_isInLayerRotate) return;
     if (TurnsFreely(_currentTab)) TurnFreely(TakeMovement());
     if (Orbits(_currentTab)) Orbit(TakeMovement());
 }

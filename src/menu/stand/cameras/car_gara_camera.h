@@ -28,6 +28,9 @@ public:
     /// at once.
     void OpenCloseCarbo(bool isChangeCar);
 
+    /// While it is locked, no drag turns the view.
+    void OnLockRotaCamGara(bool isLock) { _lockRota = isLock; }
+
     /// Turns a pop-up head light out on the bonnet's tab, and in on the others.
     void OpenHeadLight(Weak<Transform> headLight, bool isChangeCar) const;
 
@@ -84,6 +87,7 @@ private:
     Tween _openCloseCarboSequence;
 
     bool _isPressing = false;
+    bool _lockRota = false;
     bool _isInLayerRotate = false;
     std::optional<Vector2> _lastPosition;  ///< Absent while nothing is pressed.
     float _pendingTurn = 0;                ///< Degrees.
