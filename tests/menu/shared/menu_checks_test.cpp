@@ -33,6 +33,7 @@ class MenuChecks : public MenuTest {
 protected:
     void SetUp() override {
         MenuTest::SetUp();
+        AddTemplates("Prefabs/Layers/PvPMenuLayer: {use: gallery/MarketLayer}");
         NotedCheck::Started.clear();
     }
 
@@ -84,6 +85,8 @@ TEST_F(MenuChecks, WaitForAMainScreenAndEndWithTheirLayer) {
     Show({LayerType::MarketLayer}, ShowLayerType::PopupFullScreen);
     Named<NotedCheck>("B")->Run();
     EXPECT_EQ(NotedCheck::Started, "A B ");
+    Show({LayerType::PvPMenuLayer}, ShowLayerType::PopupFullScreen);
+    EXPECT_EQ(NotedCheck::Started, "A B ") << "Whoever looks for an online race meanwhile is left alone.";
     Show({LayerType::CampaignHorizontalLayer}, ShowLayerType::Root);
     EXPECT_EQ(NotedCheck::Started, "A B B ");
 }

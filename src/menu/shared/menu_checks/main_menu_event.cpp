@@ -1,7 +1,7 @@
 #include "menu/shared/menu_checks/main_menu_event.h"
 
 #include <algorithm>
-#include <array>
+#include <initializer_list>
 
 #include "engine/core/describe.h"
 #include "engine/tasks/wait.h"
@@ -12,14 +12,21 @@
 namespace menu {
 namespace {
 
-constexpr std::array MainScreens{LayerType::MainMenuLayer, LayerType::LobbyRoomLayer, LayerType::PvPMenuLayer,
-                                 LayerType::CampaignHorizontalLayer, LayerType::MainPvPLayer};
-
-bool CheckMainMenu() {
+bool IsAnyOnTop(std::initializer_list<LayerType> screens) {
     const auto layers = LayerManager::Instance();
-    return layers && std::ranges::any_of(MainScreens, [top = layers->GetLastStackLayerType()](LayerType screen) {
+    return layers && std::ranges::any_of(screens, [top = layers->GetLastStackLayerType()](LayerType screen) {
                return top.Contains(screen);
            });
+}
+
+/// Where a check that has had to wait may start. Over a room or a search for players it would be in the way.
+bool IsOnMainScreen() {
+    return IsAnyOnTop({LayerType::CampaignHorizontalLayer, LayerType::MainPvPLayer});
+}
+
+bool CheckMainMenu() {
+    return IsOnMainScreen() ||
+           IsAnyOnTop({LayerType::MainMenuLayer, LayerType::LobbyRoomLayer, LayerType::PvPMenuLayer});
 }
 
 }  // namespace
@@ -37,7 +44,7 @@ void UIMainMenuEvent::WhenDestroyed() {
 
 Task<> UIMainMenuEvent::Run() {
     Log::Info("Try Invoke Event {}", Name());
-    if (InvokeWhenInMainMenu && !CheckMainMenu()) co_await WaitUntil(&CheckMainMenu, DestructionToken());
+    if (InvokeWhenInMainMenu && !CheckMainMenu()) co_await WaitUntil(&IsOnMainScreen, DestructionToken());
 
     _isLayerOpen = IsLayerOpen();
     const auto end = _turn.emplace().GetTask();
