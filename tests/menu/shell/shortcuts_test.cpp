@@ -2,6 +2,7 @@
 #include "data/config/unlock_queries.h"
 #include "data/records/chests/chest_config.h"
 #include "engine/gui/text/text.h"
+#include "engine/platform/device.h"
 #include "menu/shell/open.h"
 #include "menu/shell/shortcuts/event_banner.h"
 #include "services/time/server_clock.h"
@@ -30,9 +31,13 @@ TEST_F(Shortcuts, OpenTheirFeatureOrSayWhatIsMissing) {
     EXPECT_EQ(Screen(), LayerType::DailyGiftLayer);
     PressKey(Key::Escape);
     Settle();
+    Device::SetNetworkReachability(Reachability::Lan);
     Tap("Missions");
     EXPECT_TRUE(SeesText("Reach level 3 to unlock Missions"));
     EXPECT_EQ(Screen(), LayerType::MainPvPLayer);
+    Device::SetNetworkReachability(Reachability::None);
+    TapAndWait("Missions");
+    EXPECT_EQ(Screen(), LayerType::PopupNoInternetLayer);
 }
 
 TEST_F(Shortcuts, ThePanelUnrollsAndATapBesideItClosesItOnTheMap) {

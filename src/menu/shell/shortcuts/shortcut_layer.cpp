@@ -57,7 +57,7 @@ bool ShortcutLayer::NoInternet() {
 }
 
 void ShortcutLayer::OnShowDailyMission() {
-    if (LockTab::TellIfLocked(LockTab::Tab::DailyQuest) || NoInternet()) return;
+    if (NoInternet() || LockTab::TellIfLocked(LockTab::Tab::DailyQuest)) return;
     ShowDailyMissionLayer();
     TrackShortcut("dailyquest");
 }
