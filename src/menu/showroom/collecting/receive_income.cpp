@@ -10,6 +10,7 @@
 #include "engine/gui/text/rich_text.h"
 #include "engine/platform/device.h"
 #include "engine/text/format.h"
+#include "engine/text/strings.h"
 #include "menu/shared/rewards/open.h"
 #include "menu/showroom/data/local_data.h"
 #include "menu/showroom/money/income_rewards.h"
@@ -80,15 +81,17 @@ bool ShowRoom_ReceiveIncome::ReceiveConditionCheck(const data::ShowRoomData& own
     const int limit = ConfigData::GetShowRoomLevelConfig(own.Level)->MaxReceiveTimeOnceDay;
     const auto turn = Rules::CheckVisitorsTurn(own.ReceiveIncomeOtherTimes, PanelData.ShowRoomData->AccountID, limit,
                                                RequestResponeHandler::UtcNow());
-    const auto tell = [](std::string_view term, const auto& value) {
-        ShowPopupFeedback(UITextContent::StringFormat(UITextContent::GetI2(term), value));
+    const auto tell = [](const std::string& message, const auto& value) {
+        ShowPopupFeedback(UITextContent::StringFormat(message, value));
         return false;
     };
     switch (turn.Reached) {
-        case Rules::VisitorsTurn::Limit::Day: return tell("ui_showroom_income_enough", limit);
-        case Rules::VisitorsTurn::Limit::Pause: return tell("showroom_fail_detail", turn.MinutesToWait);
+        case Rules::VisitorsTurn::Limit::Day: return tell(UITextContent::GetI2("ui_showroom_income_enough"), limit);
+        case Rules::VisitorsTurn::Limit::Pause:
+            return tell(Strings::ToUpper(UITextContent::GetI2("showroom_fail_detail")), turn.MinutesToWait);
         case Rules::VisitorsTurn::Limit::ShowRoom:
-            return tell("ui_showroom_income_requested", ToText(Device::ToLocalTime(turn.LastHere), "HH:mm"));
+            return tell(UITextContent::GetI2("ui_showroom_income_requested"),
+                        ToText(Device::ToLocalTime(turn.LastHere), "HH:mm:ss dd/MM/yyyy"));
         case Rules::VisitorsTurn::Limit::None: break;
     }
     return true;
