@@ -26,7 +26,7 @@ void ExpandItemGroup::Setup(std::vector<Weak<ExpandItem>> items) {
     _expandItems = std::move(items);
     _expandButton->SetInteractable(!_expandItems.empty());
     _expandImage->SetAlpha(_expandItems.empty() ? lockedAlpha : 1);
-    QuickContract();
+    Show(_share);
 }
 
 void ExpandItemGroup::QuickContract() {

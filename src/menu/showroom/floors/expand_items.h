@@ -27,7 +27,7 @@ class ExpandItemGroup : public GuiComponent {
 public:
     DESCRIBED(ExpandItemGroup);
 
-    /// Begins folded. An empty list locks the toggle.
+    /// They take their places as far as the column is unfolded. An empty list locks the toggle.
     void Setup(std::vector<Weak<ExpandItem>> items);
     /// The toggle's tap.
     void OnChangeState() { _isExpanding ? StartContract() : StartExpand(); }

@@ -55,13 +55,15 @@ void ShowRoom_ChangeFloorBar::WhenDestroyed() {
 }
 
 Task<> ShowRoom_ChangeFloorBar::SetUp() {
-    _currentFloorItem->Init({_currentFloor, FloorState::Unlock, GetUnlockLevel(_currentFloor), true});
-    ShowRoomEventManager::OnChangeFloor.Raise(_currentFloor);
     Init();
+    ExpandButtonGroup->QuickContract();
     co_return;
 }
 
 void ShowRoom_ChangeFloorBar::Init() {
+    _currentFloorItem->Init({_currentFloor, FloorState::Unlock, GetUnlockLevel(_currentFloor), true});
+    ShowRoomEventManager::OnChangeFloor.Raise(_currentFloor);
+
     const bool isMine = ShowRoomUtilities::IsMineShowRoom();
     const auto showRoom = ShowRoomDataManager::ShowRoomData();
     const int upperFloors = isMine ? ConfigData::GetShowRoomTotalFloor() : showRoom ? showRoom->ShowRoomFloor : 0;
@@ -95,7 +97,8 @@ int ShowRoom_ChangeFloorBar::GetUnlockLevel(int index) {
 
 void ShowRoom_ChangeFloorBar::OnSelected(Weak<ShowRoom_FloorItem> selectedItem) {
     _currentFloor = selectedItem->Data().Index;
-    SetUp();
+    Init();
+    ExpandButtonGroup->StartContract();
     ShowRoomEventManager::OnReloadFloor.CallIfSet(_currentFloor);
 }
 
