@@ -16,7 +16,8 @@ namespace engine {
 
 DESCRIBE_ENUM(Backdrop, Sky, Color, Earlier);
 DESCRIBE(Camera, FIELD(FieldOfView), FIELD(LeastAspect), FIELD(OrthographicSize), FIELD(Near), FIELD(Far),
-         FIELD(CullingMask), FIELD(Behind), FIELD(Background), FIELD(Order), FIELD(Target).Optional(), FIELD(Scaled));
+         FIELD(CullingMask), FIELD(Behind), FIELD(Background), FIELD(Order), FIELD(Target).Optional(), FIELD(Scaled),
+         FIELD(Samples));
 
 namespace {
 

@@ -67,6 +67,7 @@ public:
     /// Whether the render scale and edge smoothing apply. An interface camera turns it off, and with it off for
     /// every later camera.
     bool Scaled = true;
+    int Samples = 0;  ///< Of each pixel, for smooth edges; 0 leaves it to the quality level. The first camera decides.
 
 private:
     void WhenEnabled() override;

@@ -105,16 +105,17 @@ FramePainter::FramePainter() {
     };
 }
 
-DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool smooth, bool isLive) {
+DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool canSmooth, bool isLive) {
     Prepare();
     _device.IsLive = isLive;
     _device.Statistics = {};
     for (const auto& camera : _textureCameras) PaintIntoTexture(*camera);
-    for (auto index = PaintScaledCameras(screen, smooth); index < _screenCameras.size(); ++index) {
+    const int samples = canSmooth ? SamplesOnScreen() : 1;
+    for (auto index = PaintScaledCameras(screen, samples); index < _screenCameras.size(); ++index) {
         PaintCamera(*_screenCameras[index], screen, index == 0);
     }
     PaintOverlays(screen, _screenCameras.empty());
-    if (isLive) Rehearse(screen, smooth);
+    if (isLive) Rehearse(screen, samples > 1);
     DropIdleCopies();
     return _device.Statistics;
 }
@@ -201,16 +202,20 @@ void FramePainter::PaintIntoTexture(Camera& camera) {
     surface.Resolve();
 }
 
-std::size_t FramePainter::PaintScaledCameras(const GlTarget& screen, bool smooth) {
+int FramePainter::SamplesOnScreen() const {
+    const int asked = _screenCameras.empty() ? 0 : _screenCameras.front()->Samples;
+    return asked > 0 ? asked : Graphics::QualityLevel() == Graphics::BestQuality ? SmoothingSamples : 1;
+}
+
+std::size_t FramePainter::PaintScaledCameras(const GlTarget& screen, int samples) {
     const float scale = SharpPictureScale({screen.Width, screen.Height}) * Graphics::RenderScale();
     if (_screenCameras.empty() || !_screenCameras.front()->Scaled) return 0;
     auto* const effects = PostProcessing::Of(*_screenCameras.front());
-    if (scale == 1 && !smooth && !effects) return 0;
+    if (scale == 1 && samples == 1 && !effects) return 0;
 
     const auto scaled = [scale](int side) { return std::max(1, Math::RoundToInt(static_cast<float>(side) * scale)); };
     const int width = scaled(screen.Width);
     const int height = scaled(screen.Height);
-    const int samples = smooth ? SmoothingSamples : 1;
     const GlSurface& surface = effects ? GlTexture::SurfaceOf(effects->Picture(width, height, samples))
                                        : SurfaceIn(_scaled, width, height, samples);
     std::size_t count = 0;

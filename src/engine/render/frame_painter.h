@@ -17,8 +17,9 @@ public:
     static FramePainter* Start();
     FramePainter();
 
-    /// Draws every enabled camera and then the overlays. `smooth` asks for smooth edges; see `GlDevice` for `isLive`.
-    DrawStatistics PaintScreen(const GlTarget& screen, bool smooth, bool isLive);
+    /// Draws every enabled camera and then the overlays. `canSmooth` allows for smooth edges; see `GlDevice` for
+    /// `isLive`.
+    DrawStatistics PaintScreen(const GlTarget& screen, bool canSmooth, bool isLive);
     /// A target of the screen's size that is not the window.
     const GlTarget& OffscreenTarget();
     /// Frees the pictures that the screen is not drawn into directly. They come back when they are needed.
@@ -31,8 +32,9 @@ public:
 private:
     void Prepare();
     void PaintIntoTexture(Camera& camera);
+    int SamplesOnScreen() const;
     /// Returns how many of `_screenCameras` it has drawn.
-    std::size_t PaintScaledCameras(const GlTarget& screen, bool smooth);
+    std::size_t PaintScaledCameras(const GlTarget& screen, int samples);
     void PaintCamera(Camera& camera, const GlTarget& target, bool isFirst);
     void PaintFlat(const GlTarget& target, Mesh& mesh, const Material& material);
     void PaintOverlays(const GlTarget& screen, bool isFirst);

@@ -14,7 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr int BestQuality = 2;
 constexpr float SmallestRenderScale = 0.1f;
 constexpr int LongestHold = 6;
 
@@ -25,7 +24,7 @@ public:
     Event<std::vector<PlacedDrawList>&> OnCollect;
     DrawStatistics Statistics;
     int DrawnFrames = 0;
-    int Quality = BestQuality;
+    int Quality = Graphics::BestQuality;
     float RenderScale = 1;
     int Interval = 1;
     bool DrawsWithoutWindow = false;
@@ -49,13 +48,13 @@ private:
 
     void Draw(FramePainter& painter) {
         // Several samples a pixel would cost a software rasteriser its frame rate.
-        const bool smooth = Quality == BestQuality && !Graphics::IsSoftware();
+        const bool canSmooth = !Graphics::IsSoftware();
         if (Window::IsShown()) {
-            Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, smooth, true);
+            Statistics = painter.PaintScreen({0, Screen::Width(), Screen::Height()}, canSmooth, true);
             if (IsHeldBack()) return;
             Window::BeginPresenting();
         } else {
-            Statistics = painter.PaintScreen(painter.OffscreenTarget(), smooth, true);
+            Statistics = painter.PaintScreen(painter.OffscreenTarget(), canSmooth, true);
         }
         ++DrawnFrames;
         // A software rasteriser fills the last pixels on other threads, while the next frame is under way.
@@ -106,7 +105,7 @@ Picture Graphics::Screenshot() {
     if (!painter) throw InvalidOperationError("There is no graphics device to take a screenshot with");
 
     const GlTarget& target = painter->OffscreenTarget();
-    Drawing().Statistics = painter->PaintScreen(target, QualityLevel() == BestQuality, false);
+    Drawing().Statistics = painter->PaintScreen(target, true, false);
 
     Picture picture = target.Read();
     if (Window::IsShown()) painter->DropTargets();  // With smooth edges they take 20 MB.

@@ -71,6 +71,7 @@ void HoldPicture();
 /// Frames that were drawn and shown, without screenshots.
 int DrawnFrameCount();
 
+constexpr int BestQuality = 2;
 /// 0 to 2. Level 0 leaves out the finer shading, and level 2 smooths edges, except in the frames that a software
 /// rasteriser draws.
 int QualityLevel();

@@ -11,6 +11,7 @@
 #include "engine/platform/screen_orientation.h"
 #include "menu/showroom/data/screen_orientation_choice.h"
 #include "menu/showroom/events.h"
+#include "services/user/user_data.h"
 
 namespace menu {
 
@@ -160,6 +161,7 @@ void ShowRoom_CameraQualitySetting::WhenCreated() {
     _camera->Near = _nearPlane;
     _camera->Far = _farPlane;
     _camera->FieldOfView = _fieldOfView;
+    _camera->Samples = UserData::GetSettingQuality();
 }
 
 }  // namespace menu
