@@ -9,16 +9,21 @@
 namespace menu {
 
 DESCRIBE(ShowRoom_SelectSlotUI, FIELD(_selectSlotUI), FIELD(_changeSlotItem), FIELD(_viewItemInfor), FIELD(_height),
-         FIELD(_onStartShow));
+         FIELD(_onStartShow), FIELD(_onStartHide));
 
 void ShowRoom_SelectSlotUI::WhenCreated() {
-    HideSelectSlotUI();
+    _selectSlotUI->GetObject()->SetActive(false);
     ShowRoomEventManager::OnChangeFloor += Bind(this, [this](int) { HideSelectSlotUI(); });
 }
 
 void ShowRoom_SelectSlotUI::SetUp(Action<> change, Action<> info) {
-    _changeSlotItem->OnClick += std::move(change);
-    _viewItemInfor->OnClick += std::move(info);
+    const auto offer = [this](const Weak<Button>& button, const Action<>& choose) {
+        button->OnClick += Bind(this, [this, choose] {
+            if (_slot) choose();  // The buttons may be on their way out.
+        });
+    };
+    offer(_changeSlotItem, change);
+    offer(_viewItemInfor, info);
 }
 
 void ShowRoom_SelectSlotUI::SetUIAtWorldPosition(Weak<IShowRoom_Slot> slot) {
@@ -29,7 +34,7 @@ void ShowRoom_SelectSlotUI::SetUIAtWorldPosition(Weak<IShowRoom_Slot> slot) {
 
 void ShowRoom_SelectSlotUI::HideSelectSlotUI() {
     _slot = nullptr;
-    _selectSlotUI->GetObject()->SetActive(false);
+    _onStartHide.Raise();
 }
 
 void ShowRoom_SelectSlotUI::LateInFrame() {

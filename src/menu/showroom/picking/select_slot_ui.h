@@ -25,6 +25,7 @@ private:
     Weak<Button> _viewItemInfor;
     float _height = 2;  ///< Above the slot, in metres.
     Event<> _onStartShow;
+    Event<> _onStartHide;  ///< This switches the buttons off, at once or with a motion.
 
     Weak<IShowRoom_Slot> _slot;
 };

@@ -18,7 +18,7 @@
 namespace menu {
 
 DESCRIBE(ShowroomChestProduct, FIELD(buyBtn), FIELD(rewardText), FIELD(chestPriceTxt), FIELD(chestName),
-         FIELD(chestImg));
+         FIELD(chestImg), FIELD(OnInit));
 DESCRIBE(ShowroomChestProductController, FIELD(showroomProducts));
 DESCRIBE(ShowRoom_PackTab, FIELD(controllers), FIELD(_itemScroller));
 
@@ -33,6 +33,7 @@ void ShowroomChestProduct::InitOnlyExternal(Shared<ShowroomChestItemInfo> config
     chestPriceTxt->SetText(ToText(config->ChestPrice, "N0"));
     chestName->SetText(QuorUtils::GetChestName(config->ChestId));
     QuorUtils::SetChestSpriteToImgAsync(chestImg, config->ChestId);
+    OnInit.Raise();
 }
 
 Quality ShowroomChestProduct::GetRewardQuality() const {

@@ -18,6 +18,8 @@ public:
 
     void InitOnlyExternal(Shared<ShowroomChestItemInfo> config);
 
+    Event<> OnInit;  ///< The card is filled.
+
 private:
     void WhenCreated() override;
 
