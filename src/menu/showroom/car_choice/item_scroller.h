@@ -13,14 +13,20 @@ public:
 
     /// Brings the cell to the top of the view, as far as the list allows.
     void ScrollToTarget(Weak<RectTransform> item);
+    /// The same, always smoothly.
+    void ScrollToIndex(Weak<RectTransform> item);
     void ScrollToPosition(float normalized);
     void SetDefaultScrollPosition() { ScrollToPosition(1); }
 
 private:
+    float PositionOf(const RectTransform& item) const;
+    void ScrollSmoothly(float target, float seconds);
+
     Weak<ScrollView> scrollRect;
     float _targetOffset = 0;  ///< Left free above the cell.
     bool isSmoothScroll = false;
-    float scrollSpeed = 0.6f;  ///< Seconds of a smooth scroll.
+    float scrollSpeed = 0.6f;     ///< Seconds of a smooth scroll to a target.
+    float scrollDuration = 0.3f;  ///< Seconds of `ScrollToIndex`.
     Tween _scroll;
 };
 

@@ -5,12 +5,13 @@
 
 namespace menu {
 
-/// Opens the showroom's screen in its scene.
+/// Opens the showroom's screen in its scene, and takes away those that the scene has below this object.
 class ShowRoomUI : public Component {
 public:
     DESCRIBED(ShowRoomUI);
 
 private:
+    void WhenCreated() override;
     void WhenStarted() override;
     void Leave();
 };

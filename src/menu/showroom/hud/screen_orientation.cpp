@@ -11,9 +11,10 @@
 namespace menu {
 
 DESCRIBE(ScreenOrientationRectUI, FIELD(ElementRect), FIELD(LandscapeRect));
+DESCRIBE(ScreenOrientationUIComponentImage, FIELD(Image), FIELD(EnablePortrait), FIELD(EnableLandscape));
 DESCRIBE(ScreenOrientationUIGameObject, FIELD(Object), FIELD(ActivePortrait), FIELD(ActiveLandscape));
 DESCRIBE(ShowRoom_ScreenOrientation, FIELD(canvasScaler), FIELD(ChangeScreenOrientationButton),
-         FIELD(ScreenOrientationUIList), FIELD(ScreenOrientationGameObjectList));
+         FIELD(ScreenOrientationUIList), FIELD(ScreenOrientationImageList), FIELD(ScreenOrientationGameObjectList));
 
 namespace {
 
@@ -75,6 +76,8 @@ void ShowRoom_ScreenOrientation::Hold(bool isPortrait) {
     if (const auto menu = Canvas::RootOf(LayerManager::Instance()))
         menu->SetScaling(Vector2(isPortrait ? Canvas::ReferenceHeight : LyingMenuHeight), 1);
     for (const auto& element : ScreenOrientationUIList) element.Place(isPortrait);
+    for (const auto& element : ScreenOrientationImageList)
+        element.Image->SetEnabled(isPortrait ? element.EnablePortrait : element.EnableLandscape);
     for (const auto& element : ScreenOrientationGameObjectList)
         element.Object->SetActive(isPortrait ? element.ActivePortrait : element.ActiveLandscape);
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/gui/controls/button.h"
+#include "engine/gui/graphics/image.h"
 #include "menu/layer.h"
 #include "ui/fitters/screen_fitters.h"
 #include "ui/fitters/size_followers.h"
@@ -20,6 +21,15 @@ struct ScreenOrientationRectUI {
     Weak<RectTransform> ElementRect;
     Weak<RectTransform> LandscapeRect;  ///< An empty rectangle at the other place.
     RectTransformPreset ElementRectSetPortrait;
+};
+
+/// A picture that is drawn only while the device is held in one way.
+struct ScreenOrientationUIComponentImage {
+    DESCRIBED(ScreenOrientationUIComponentImage);
+
+    Weak<engine::Image> Image;
+    bool EnablePortrait = true;
+    bool EnableLandscape = true;
 };
 
 /// Something that shows only while the device is held in one way.
@@ -54,6 +64,7 @@ private:
     Weak<CanvasScalerCustom> canvasScaler;
     Weak<Button> ChangeScreenOrientationButton;
     std::vector<ScreenOrientationRectUI> ScreenOrientationUIList;
+    std::vector<ScreenOrientationUIComponentImage> ScreenOrientationImageList;
     std::vector<ScreenOrientationUIGameObject> ScreenOrientationGameObjectList;
 
     bool _isPortrait = true;

@@ -70,6 +70,13 @@ void ShowRoomFloorUpgrade::SetData(const data::ShowRoomData& data) {
     _upgradePriceTxt->SetText(ToText(UpgradePrice, "N0"));
 }
 
+void ShowRoomFloorUpgrade::SetUpgradeInfor(int level) {
+    const bool hasNext = level < LevelCount() - 1;
+    UpgradePrice = ConfigData::GetShowRoomLevelConfig(level)->UpdatePrice;
+    _upgradePriceTxt->SetText(hasNext ? ToText(UpgradePrice, "N0") : Capitalised("weekly_energy_label"));
+    UpgradeButton->SetInteractable(hasNext);
+}
+
 void ShowRoom_UpgradeTab::WhenCreated() {
     _levelUpgrade.UpgradeButton->OnClick += Bind(this, [this] { UpgradeLevel(); });
     _floorUpgrade.UpgradeButton->OnClick += Bind(this, [this] { UpgradeFloor(); });

@@ -42,6 +42,8 @@ struct ShowRoomFloorUpgrade {
     DESCRIBED(ShowRoomFloorUpgrade);
 
     void SetData(const data::ShowRoomData& data);
+    /// Shows the price of leaving a level instead.
+    void SetUpgradeInfor(int level);
 
     Weak<Button> UpgradeButton;
     int UpgradePrice = 0;

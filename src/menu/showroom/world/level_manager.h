@@ -22,6 +22,7 @@ public:
     /// Lowers the cars and raises those of the other floor. One that starts while another is under way takes over, and
     /// the earlier one is cancelled.
     Task<> ChangeFloor(int floor);
+    Task<> ReloadCurrentFloor() { return ChangeFloor(_currentFloor); }
 
 private:
     void WhenCreated() override;
