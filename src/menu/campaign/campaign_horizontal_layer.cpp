@@ -84,7 +84,7 @@ void CampaignHorizontalLayer::InitLayer() {
     MenuEntry::Current().Raced.reset();
 }
 
-CampaignStage CampaignHorizontalLayer::StageToBeginWith() const {
+CampaignStage CampaignHorizontalLayer::StageToBeginWith() {
     const auto& chosen = UserData::SelectedStage();
     if (DataManagerStatic::CampaignProcess().IsEmpty()) return {0, 0};
     if (chosen.Map < 0) return StageToTurnTo(MapSelectedOnSectionFail());
@@ -92,7 +92,7 @@ CampaignStage CampaignHorizontalLayer::StageToBeginWith() const {
     return CampaignHelper::GetMatchState(chosen) == MatchState::Locked ? StageToTurnTo(chosen.Map) : chosen;
 }
 
-CampaignStage CampaignHorizontalLayer::StageToTurnTo(int map) const {
+CampaignStage CampaignHorizontalLayer::StageToTurnTo(int map) {
     const auto mode = GetCampaignModePlay(map);
     const bool isNormal = mode == CampaignModeType::Normal;
     return {
@@ -101,11 +101,11 @@ CampaignStage CampaignHorizontalLayer::StageToTurnTo(int map) const {
         mode};
 }
 
-int CampaignHorizontalLayer::MapSelectedOnSectionFail() const {
+int CampaignHorizontalLayer::MapSelectedOnSectionFail() {
     return CalculateTotalMapUnlock() - 1;
 }
 
-int CampaignHorizontalLayer::MapSelectedOnSectionSuccess() const {
+int CampaignHorizontalLayer::MapSelectedOnSectionSuccess() {
     const auto& raced = MenuEntry::Current().Raced->Stage;
     const auto progress = CampaignHelper::FindProgress(raced);
     const bool isFinished = !raced.IsNonLinear() && raced.Level == ConfigData::GetMaxMatchOnMap(raced.Map) - 1 &&
@@ -113,7 +113,7 @@ int CampaignHorizontalLayer::MapSelectedOnSectionSuccess() const {
     return std::min(isFinished ? raced.Map + 1 : raced.Map, ConfigData::GetTotalMap() - 1);
 }
 
-int CampaignHorizontalLayer::CalculateTotalMapUnlock() const {
+int CampaignHorizontalLayer::CalculateTotalMapUnlock() {
     int open = 1;
     while (open < ConfigData::GetTotalMap() && ConfigData::IsMapPass(DataManagerStatic::PlayerData(), open + 1)) ++open;
     return open;
@@ -126,7 +126,7 @@ bool CampaignHorizontalLayer::CheckMatchCanPlay(const CampaignStage& stage) cons
     return stage.Level < matches.Count() || (stage.Level == matches.Count() && ConfigData::IsStageWon(matches.Last()));
 }
 
-CampaignModeType CampaignHorizontalLayer::GetCampaignModePlay(int map) const {
+CampaignModeType CampaignHorizontalLayer::GetCampaignModePlay(int map) {
     if (const auto& raced = MenuEntry::Current().Raced) return raced->Stage.Mode;
     return HasNonLinear(map) && HasAllPassed(map) ? CampaignModeType::NonLinear : CampaignModeType::Normal;
 }
@@ -239,6 +239,12 @@ void CampaignHorizontalLayer::ShowLockNotice() {
                                               ConfigData::GetStartMatchIndex(stage.Map) + needed);
     }
     ui::ShowPopupFeedback(std::move(content));
+}
+
+ModePlay RulesOfNextRace() {
+    if (const auto race = UserData::RaceData()) return race->ModePlay;
+    const auto stage = CampaignHorizontalLayer::StageToBeginWith();
+    return stage.IsNonLinear() ? ModePlay::Standard : ConfigData::GetMissionModePlay(stage.Map, stage.Level);
 }
 
 Task<> ShowCampaignHorizontalLayer(Action<> onDone) {

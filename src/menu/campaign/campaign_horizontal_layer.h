@@ -16,23 +16,23 @@ public:
     DESCRIBED(CampaignHorizontalLayer);
 
     void InitLayer();
+    /// The stage to show when the menu has loaded.
+    static CampaignStage StageToBeginWith();
 
 private:
     void WhenCreated() override;
 
-    /// The stage to show when the menu has loaded.
-    CampaignStage StageToBeginWith() const;
     /// The stage at which the page of a map opens.
-    CampaignStage StageToTurnTo(int map) const;
+    static CampaignStage StageToTurnTo(int map);
     /// The map to go on with when nothing is selected.
-    int MapSelectedOnSectionFail() const;
+    static int MapSelectedOnSectionFail();
     /// The map to go on with after a race.
-    int MapSelectedOnSectionSuccess() const;
+    static int MapSelectedOnSectionSuccess();
     /// From `map`, the nearest one that can be raced in a mode.
     int GetMapSelectedIndexOnPick(int map, CampaignModeType modeType) const;
     /// How many maps the player can turn to.
-    int CalculateTotalMapUnlock() const;
-    CampaignModeType GetCampaignModePlay(int map) const;
+    static int CalculateTotalMapUnlock();
+    static CampaignModeType GetCampaignModePlay(int map);
     bool CheckMatchCanPlay(const CampaignStage& stage) const;
 
     /// Selects a stage, and turns to its map.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/records/enums/progression_enums.h"
 #include "engine/core/handler.h"
 #include "engine/core/shared.h"
 #include "engine/tasks/task.h"
@@ -17,6 +18,8 @@ namespace menu {
 
 /// The campaign map.
 Task<> ShowCampaignHorizontalLayer(Action<> onDone = {});
+/// Of the race that its button starts.
+ModePlay RulesOfNextRace();
 
 /// The list of maps, by chapter.
 Task<> ShowSelectMapLayer(Action<> onDone = {});

@@ -1,5 +1,7 @@
 #include "common/events/static_event_broker.h"
+#include "engine/content/content.h"
 #include "engine/gui/controls/toggle.h"
+#include "engine/gui/graphics/image.h"
 #include "engine/gui/text/text.h"
 #include "menu/campaign/open.h"
 #include "menu/garage/open.h"
@@ -10,6 +12,7 @@
 #include "services/events/screen_events.h"
 #include "services/race/game_static.h"
 #include "services/time/server_clock.h"
+#include "services/user/user_data.h"
 #include "tests/menu/shell/shell_test.h"
 #include "ui/layers/open_layer.h"
 
@@ -81,6 +84,18 @@ TEST_F(Bars, TheTabAndTheKindOfRaceFollowTheScreensWhicheverWayTheyCame) {
     Settle(CloseTopLayer());
     EXPECT_EQ(GameStatic::Network(), GameMode::PvE);
     EXPECT_EQ(Tab(), BottomBarTabType::Pve);
+}
+
+TEST_F(Bars, TheMainScreensTellTheRulesOfTheNextCampaignRace) {
+    const auto tells = [](const char* rules) {
+        return ScreenReader::Find("NextRace") &&
+               Named<Image>("NextRace/Icon")->GetSprite() == Content::Load<Sprite>(rules);
+    };
+    EXPECT_TRUE(tells("campaign[mode_standard]"));
+    UserData::SelectStage({0, 3});
+    EXPECT_TRUE(tells("campaign[mode_rocket]"));
+    TapAndWait("BottomBarLayer/Shop");
+    EXPECT_FALSE(ScreenReader::Find("NextRace"));
 }
 
 TEST_F(Bars, OtherScreensCanOpenOrOnlyMarkATab) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "common/text/ui_text_content.h"
 #include "data/config/config_store.h"
 #include "engine/animation/gui_tweens.h"
 #include "engine/core/describe.h"
@@ -29,9 +30,11 @@
 #include "services/analytics/analytics.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
+#include "services/user/user_data.h"
 #include "ui/layers/layer_manager.h"
 #include "ui/layers/menu_place.h"
 #include "ui/popups/no_internet.h"
+#include "ui/popups/popup_feedback.h"
 
 namespace menu {
 namespace {
@@ -48,10 +51,11 @@ bool HasNewInGarage() {
 }  // namespace
 
 DESCRIBE(BottomBarUIControll, FIELD(ShopToggle), FIELD(WorkshopToggle), FIELD(PvPToggle), FIELD(GarageToggle),
-         FIELD(PvEToggle), FIELD(GarageNoti), FIELD(_buttonsNoInternet), FIELD(_workshopDownload),
-         FIELD(_targetUiTutorial_WorkShop), FIELD(_targetUiTutorial_Shop), FIELD(_targetUiTutorial_Campaing),
-         METHOD(ShopToggleChanged), METHOD(WorkShopToggleClicked), METHOD(MainPvPToggleClicked),
-         METHOD(GarageToggleClicked), METHOD(PveToggleClickHandler), METHOD(ShowRoomToggleClicked),
+         FIELD(PvEToggle), FIELD(GarageNoti), FIELD(_modePlayMark), FIELD(modePlayImg), FIELD(_modeTypeSprite),
+         FIELD(_buttonsNoInternet), FIELD(_workshopDownload), FIELD(_targetUiTutorial_WorkShop),
+         FIELD(_targetUiTutorial_Shop), FIELD(_targetUiTutorial_Campaing), METHOD(ShopToggleChanged),
+         METHOD(WorkShopToggleClicked), METHOD(MainPvPToggleClicked), METHOD(GarageToggleClicked),
+         METHOD(PveToggleClickHandler), METHOD(ShowRoomToggleClicked), METHOD(LockButtonClicked),
          METHOD(NoInternetButtonClick), METHOD(DownloadForWorkshop));
 
 void BottomBarUIControll::WhenCreated() {
@@ -61,6 +65,8 @@ void BottomBarUIControll::WhenCreated() {
     EventManager::GetToggleCampaingTutorial.Set(Bind(this, [this] { return _targetUiTutorial_Campaing; }));
     EventManager::SetBottomTglOn += Bind(this, &BottomBarUIControll::SetTglOn);
     EventManager::OnPlaceChange += Bind(this, &BottomBarUIControll::MarkTabOfScreen);
+    EventManager::OnPlaceChange += Bind(this, &BottomBarUIControll::SetUIModePlay);
+    UserData::Current().OnChangRaceLevel += Bind(this, &BottomBarUIControll::SetUIModePlay);
 
     const auto reload = Bind(this, &BottomBarUIControll::LoadingNewItemOnGarage);
     EventManager::OnReloadBottomBarNotify += reload;
@@ -154,6 +160,10 @@ void BottomBarUIControll::ShowRoomToggleClicked() {
     TrackTab("showroom");
 }
 
+void BottomBarUIControll::LockButtonClicked() {
+    ShowPopupFeedback(UITextContent::GetI2("ui_unlock_gameversion"));
+}
+
 Task<> BottomBarUIControll::Follow(Task<> show) {
     LoadingNewItemOnGarage();
     EventManager::OnShowOnlyCameraBase.CallIfSet();
@@ -185,6 +195,13 @@ void BottomBarUIControll::SlideIn() {
 void BottomBarUIControll::MarkTabOfScreen() {
     const auto tab = MenuPlace::Root().Tab;
     if (_screensOpening == 0 && tab && tab != GetBottomBarTabOn()) SetTglOn(*tab, false);
+}
+
+void BottomBarUIControll::SetUIModePlay() {
+    const auto tab = MenuPlace::Root().Tab;
+    const int rules = std::clamp(static_cast<int>(RulesOfNextRace()), 1, static_cast<int>(_modeTypeSprite.size()));
+    modePlayImg->SetSprite(_modeTypeSprite[rules - 1]);
+    _modePlayMark->SetActive(tab == BottomBarTabType::Pvp || tab == BottomBarTabType::Pve);
 }
 
 void BottomBarUIControll::LoadingNewItemOnGarage() {

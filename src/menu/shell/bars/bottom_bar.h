@@ -36,6 +36,8 @@ private:
     void PveToggleClickHandler(bool isOn);
     /// Not a tab: it leaves the menu.
     void ShowRoomToggleClicked();
+    /// Of a control whose feature only a newer version of the game has.
+    void LockButtonClicked();
 
     struct Tab {
         BottomBarTabType Type;
@@ -49,6 +51,9 @@ private:
     void SlideIn();
     void MarkTabOfScreen();
 
+    /// On the two main screens, the campaign's tab tells what the next race there is about.
+    void SetUIModePlay();
+
     void LoadingNewItemOnGarage();
     void NoInternetButtonClick();
     void OfferWorkshopDownload();
@@ -60,6 +65,9 @@ private:
     Weak<ToggleEffector> GarageToggle;
     Weak<ToggleEffector> PvEToggle;  ///< The campaign.
     Weak<SceneObject> GarageNoti;
+    Weak<SceneObject> _modePlayMark;
+    Weak<Image> modePlayImg;
+    std::vector<Weak<Sprite>> _modeTypeSprite;     ///< For each `ModePlay`, in their order.
     std::vector<Weak<Button>> _buttonsNoInternet;  ///< Over the tabs that need a connection, while there is none.
     Weak<Button> _workshopDownload;                ///< Over the workshop's tab, while its cars are not on the device.
     Weak<TargetUiTutorialTap> _targetUiTutorial_WorkShop;
