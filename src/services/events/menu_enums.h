@@ -10,6 +10,8 @@ namespace services {
 enum class BottomBarTabType { Shop, WorkShop, Pvp, Garage, ShowRoom, Pve };
 DESCRIBED_ENUM(BottomBarTabType);
 
+enum class TopBarButtonType { Energy, Cash, Gold };
+
 /// A tab of the car screen, and the garage camera's view for it. A slot's tab has the number of its `AccessoryType`.
 enum class GarageTurningTab {
     None = -1,

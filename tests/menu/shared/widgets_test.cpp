@@ -1,6 +1,7 @@
 #include "engine/effects/particle_system.h"
 #include "engine/gui/canvas.h"
 #include "menu/shared/dropdown/torvic_dropdown.h"
+#include "menu/shared/events/bar_events.h"
 #include "menu/shared/tabs/ui_tabs.h"
 #include "spare/menu/shared/decorations/menu_backdrops.h"
 #include "tests/support/content/gui_test.h"
@@ -76,6 +77,16 @@ TEST_F(MenuWidgets, BackdropsMove) {
     RunSeconds(1.6);
     EXPECT_NEAR(X("Picture"), 200, 0.1);
     EXPECT_NEAR(Named("Picture")->GetTransform()->LocalScale().x, 1.3f, 0.01f);
+}
+
+TEST_F(MenuWidgets, FurtherButtonsPressThoseOfTheTopBar) {
+    ShowScene("gallery/menu_bars");
+    std::vector<TopBarButtonType> pressed;
+    EventManager::InvokeButtonActionByType += [&](TopBarButtonType button) { pressed.push_back(button); };
+    for (const char* const button : {"ShowEnergy", "CashShopCash", "GoldShopCash"}) Tap(button);
+    EXPECT_THAT(pressed,
+                testing::ElementsAre(TopBarButtonType::Energy, TopBarButtonType::Cash, TopBarButtonType::Gold));
+    EXPECT_TRUE(ScreenReader::FindText("CARS"));
 }
 
 TEST_F(MenuWidgets, HelpersShowAndHide) {

@@ -20,6 +20,8 @@ inline constexpr Provider<Weak<menu::BottomBarReference>()> GetBottomBarReferece
 inline constexpr Provider<Weak<menu::TopBarShowRoomRef>()> GetTopBarShowRoomRef;
 inline constexpr Provider<Weak<menu::BottomBarShowRoomRef>()> GetBottomBarShowRoomRef;
 inline constexpr Multicast<bool> OnCheckTopbarLayer;
+/// Does what a tap on that button of the top bar does.
+inline constexpr Multicast<TopBarButtonType> InvokeButtonActionByType;
 /// Opens a tab's screen or, without the second argument, only marks the tab.
 inline constexpr Multicast<BottomBarTabType, bool> SetBottomTglOn;
 inline constexpr Multicast<float> SetGoldText;

@@ -41,10 +41,12 @@ DESCRIBE(TopbarSyncRatio, FIELD(Profile));
 void TopBarLayer::WhenCreated() {
     LayerBase::WhenCreated();
     EventManager::OnPlayMatchClickBack += Bind(this, &TopBarLayer::OnPlayMatchClickBack);
+    EventManager::InvokeButtonActionByType += Bind(this, &TopBarLayer::InvokeActionByType);
 }
 
 void TopBarLayer::WhenDestroyed() {
     EventManager::OnPlayMatchClickBack -= Bind(this, &TopBarLayer::OnPlayMatchClickBack);
+    EventManager::InvokeButtonActionByType -= Bind(this, &TopBarLayer::InvokeActionByType);
 }
 
 void TopBarLayer::ShowMoreGold() {
@@ -65,6 +67,14 @@ void TopBarLayer::ShowPopupEnergy() {
         ShowEnergyLayer();
     } else {
         ShowPopupFeedback(UITextContent::GetI2("ui_popup_noti_content_energyfull"));
+    }
+}
+
+void TopBarLayer::InvokeActionByType(TopBarButtonType button) {
+    switch (button) {
+        case TopBarButtonType::Energy: return ShowPopupEnergy();
+        case TopBarButtonType::Cash: return ShowMoreCash();
+        case TopBarButtonType::Gold: return ShowMoreGold();
     }
 }
 

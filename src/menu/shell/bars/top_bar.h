@@ -15,6 +15,7 @@ public:
     void ShowMoreGold();
     void ShowMoreCash();
     void ShowPopupEnergy();
+    void InvokeActionByType(TopBarButtonType button);
 
 private:
     void WhenCreated() override;
