@@ -102,7 +102,9 @@ void UpdateTextCurrency::DoSetValue() {
     if (change == 0) return;  // It has been counted.
 
     _tween.Kill();
-    _tween = Tweens::Count(_newValue - change, _newValue, CountSeconds, Bind(this, &UpdateTextCurrency::Show));
+    const auto from = _newValue - change;
+    _tween = Tweens::Count(from, _newValue, CountSeconds, Bind(this, &UpdateTextCurrency::Show))
+                 .OnComplete(Bind(this, [this, from, to = _newValue] { OnDoTextChanged.Raise(from, to); }));
 }
 
 void UpdateTextCurrency::Show(std::int64_t amount) {
@@ -111,7 +113,10 @@ void UpdateTextCurrency::Show(std::int64_t amount) {
 }
 
 void UpdateTextCurrency::ShowAgain() {
-    Find<Text>()->SetText(ToText(_shown, "N0"));
+    const auto text = Find<Text>();
+    const auto amount = ToText(_shown, "N0");
+    OnTextChange.Raise(text->GetText(), amount);
+    text->SetText(amount);
 }
 
 void UpdateTextEnergy::EachFrame() {

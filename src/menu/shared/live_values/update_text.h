@@ -21,6 +21,9 @@ public:
     /// Counts to the last total.
     void DoSetValue();
 
+    Event<std::string, std::string> OnTextChange;       ///< The present text, and the one that comes.
+    Event<std::int64_t, std::int64_t> OnDoTextChanged;  ///< It has counted from the one to the other.
+
 private:
     void WhenEnabled() override;
     void WhenDisabled() override;

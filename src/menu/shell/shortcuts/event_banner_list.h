@@ -14,6 +14,8 @@ public:
 
     /// Fills it again.
     void InitListEventData();
+    /// Forgets a banner, and leaves it as it is.
+    void OnReloadMMEvent(Weak<MM_EventElement> banner) { _banners.ReleaseItem(banner); }
 
 private:
     void WhenCreated() override;

@@ -13,12 +13,12 @@
 
 namespace menu {
 
-DESCRIBE(MainMenuShowHideItem, FIELD(BackGround), FIELD(Items), FIELD(ItemsGroup), FIELD(Arrow), FIELD(ArrowOpen),
+DESCRIBE(MainMenuShowHideItem, FIELD(BackGround), FIELD(Items), FIELD(listItemHide), FIELD(Arrow), FIELD(ArrowOpen),
          FIELD(ArrowClose), FIELD(DurationTime), FIELD(mainMenuNotificationNode), METHOD(OnShowHide), METHOD(HideAnim));
 
 void MainMenuShowHideItem::WhenCreated() {
     Draw(0);
-    TUtilitis::SetActive(ItemsGroup, false);
+    SetItemsActive(false);
     EventManager::OnShowLayerComplete += Bind(this, [this](const Shared<ShowLayerData>& shown) {
         if (_isShow && shown->ShowType != ShowLayerType::PopupNotStack) HideAnim();
     });
@@ -46,15 +46,29 @@ void MainMenuShowHideItem::ShowAnim() {
 
 void MainMenuShowHideItem::HideAnim() {
     _isShow = false;
-    TUtilitis::SetActive(ItemsGroup, false);
+    SetItemsActive(false);
     Unroll(0);
+}
+
+void MainMenuShowHideItem::AddToHideList(Weak<CanvasGroup> group) {
+    RemoveFromHideList(group);
+    listItemHide.push_back(group);
+    TUtilitis::SetActive(group, _isShow);
+}
+
+void MainMenuShowHideItem::RemoveFromHideList(Weak<CanvasGroup> group) {
+    if (std::erase(listItemHide, group) > 0) TUtilitis::SetActive(group, true);
+}
+
+void MainMenuShowHideItem::SetItemsActive(bool isOn) {
+    for (const auto& group : listItemHide) TUtilitis::SetActive(group, isOn);
 }
 
 void MainMenuShowHideItem::Unroll(float target) {
     _unrolling.Kill();
     _unrolling = Tweens::Value(_share, target, DurationTime, Bind(this, &MainMenuShowHideItem::Draw))
                      .OnComplete(Bind(this, [this] {
-                         if (_isShow) return TUtilitis::SetActive(ItemsGroup, true);
+                         if (_isShow) return SetItemsActive(true);
                          mainMenuNotificationNode->SetScale({1, 1, 1});
                          mainMenuNotificationNode->SetAnimationEnabled(true);
                      }));
@@ -62,7 +76,7 @@ void MainMenuShowHideItem::Unroll(float target) {
 
 void MainMenuShowHideItem::Draw(float share) {
     _share = share;
-    ItemsGroup->SetAlpha(share);
+    for (const auto& group : listItemHide) group->SetAlpha(share);
     BackGround->SetHeight(Items->Height() * share);
     Arrow->SetLocalEulerAngles({0, 0, ArrowClose + share * (ArrowOpen - ArrowClose)});
 }

@@ -16,20 +16,24 @@ public:
 
     void ShowAnim();
     void HideAnim();
+    /// Has something else come and go with the panel.
+    void AddToHideList(Weak<CanvasGroup> group);
+    void RemoveFromHideList(Weak<CanvasGroup> group);
 
 private:
     void WhenCreated() override;
     void EachFrame() override;
 
     void OnShowHide() { _isShow ? HideAnim() : ShowAnim(); }
+    void SetItemsActive(bool isOn);
     void Unroll(float target);
     /// From 0, closed, to 1.
     void Draw(float share);
     bool IsTappedAway();
 
-    Weak<RectTransform> BackGround;  ///< It cuts off what lies on it.
-    Weak<RectTransform> Items;       ///< As high as the open panel.
-    Weak<CanvasGroup> ItemsGroup;
+    Weak<RectTransform> BackGround;               ///< It cuts off what lies on it.
+    Weak<RectTransform> Items;                    ///< As high as the open panel.
+    std::vector<Weak<CanvasGroup>> listItemHide;  ///< What is out of reach while the panel is closed.
     Weak<Transform> Arrow;
     float ArrowOpen = 180;
     float ArrowClose = 0;

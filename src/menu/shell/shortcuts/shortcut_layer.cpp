@@ -15,6 +15,7 @@
 #include "net/store/player.h"
 #include "services/analytics/analytics.h"
 #include "ui/popups/no_internet.h"
+#include "ui/setters/safe_setters.h"
 
 namespace menu {
 namespace {
@@ -26,13 +27,21 @@ void TrackShortcut(std::string_view name) {
 }  // namespace
 
 DESCRIBE(ShortcutLayer, FIELD(_listEventPanel), FIELD(ShowDownloadManager), FIELD(_questTutorial),
-         METHOD(OnShowDailyMission), METHOD(OnShowFriend), METHOD(OnShowDailyGift), METHOD(OnShowMailBox),
-         METHOD(OnShowDownloadManager), METHOD(OnShowSetting), METHOD(OnShowMarket), METHOD(OnOpenShowRoom),
-         METHOD(OnShowCollection));
+         FIELD(_performanceTestObject).Optional(), METHOD(ShowPerformanceTest), METHOD(OnShowDailyMission),
+         METHOD(OnShowFriend), METHOD(OnShowDailyGift), METHOD(OnShowMailBox), METHOD(OnShowDownloadManager),
+         METHOD(OnShowSetting), METHOD(OnShowMarket), METHOD(OnOpenShowRoom), METHOD(OnShowCollection));
 
 void ShortcutLayer::ShowLayer() {
     LayerBase::ShowLayer();
     _listEventPanel->InitListEventData();
+}
+
+void ShortcutLayer::ShowPerformanceTest() {
+    QuorUtils::TrySetActive(_performanceTestObject, true);
+}
+
+void ShortcutLayer::WhenEnabled() {
+    QuorUtils::TrySetActive(_performanceTestObject, false);
 }
 
 void ShortcutLayer::WhenStarted() {

@@ -12,8 +12,10 @@ public:
     DESCRIBED(ShortcutLayer);
 
     void ShowLayer() override;
+    void ShowPerformanceTest();
 
 private:
+    void WhenEnabled() override;
     void WhenStarted() override;
     void WhenDestroyed() override;
 
@@ -33,6 +35,7 @@ private:
     Weak<MM_ListEventPanel> _listEventPanel;
     Weak<SceneObject> ShowDownloadManager;     ///< Gone once everything is on the device.
     Weak<TargetUiTutorialTap> _questTutorial;  ///< On the quests' button.
+    Weak<SceneObject> _performanceTestObject;  ///< A panel for testers, which waits for `ShowPerformanceTest`.
 };
 
 }  // namespace menu
