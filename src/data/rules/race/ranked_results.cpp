@@ -29,7 +29,7 @@ Entry& OfSeason(List<Shared<Entry>>& entries, int seasonId) {
 }  // namespace
 
 int RankScoreAfter(int score, int finishPosition, int achievementPoints) {
-    return std::max(0, score + ConfigData::GetRankBonusPoints(finishPosition) + achievementPoints);
+    return std::max(0, score + TotalPointEarned(achievementPoints, ConfigData::GetRankBonusPoints(finishPosition)));
 }
 
 void SetRankScore(PlayerData& player, int score) {

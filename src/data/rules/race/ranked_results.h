@@ -11,6 +11,17 @@ namespace data::Rules {
 /// How many wins in a season bring a chest.
 constexpr int RankedWinsForAChest = 3;
 
+// What a race earns, by what happened in it.
+constexpr int AttackActionPoint(int base, int hits) {
+    return base * hits;
+}
+constexpr int DefensePoint(int base) {
+    return base;
+}
+constexpr int TotalPointEarned(int combat, int position) {
+    return combat + position;
+}
+
 /// The place and the achievements count. Nobody falls below 0.
 int RankScoreAfter(int score, int finishPosition, int achievementPoints);
 void SetRankScore(PlayerData& player, int score);
