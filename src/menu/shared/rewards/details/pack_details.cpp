@@ -69,7 +69,9 @@ void PopupPackDetailReward::InitData(const PopupPackDetailRewardData& data) {
     const auto terms = TermsOf(*data.RewardItem);
     titleText->SetText(UITextContent::GetI2(terms.Title));
     descriptionText->SetText(UITextContent::GetI2(terms.Description));
+    // Those of a paint it showed before.
     iconImage->SetMaterial(nullptr);
+    iconImage->SetColor(Colors::White);
     AssetsManager::SetSpriteByRewardIcon(iconImage, data.RewardItem);
     popupPlaceSetup->Setup(data.ItemRect);
 }

@@ -28,7 +28,9 @@ void RewardItemBase::ShowIcon() const {
     icon->GetObject()->SetActive(hasPicture);
     if (!hasPicture) return;
 
-    icon->SetMaterial(nullptr);  // That of a paint it showed before.
+    // Those of a paint it showed before.
+    icon->SetMaterial(nullptr);
+    icon->SetColor(Colors::White);
     if (_rewardItem->RewardType != RewardType::Car) {
         AssetsManager::SetSpriteByRewardIcon(icon, _rewardItem);
     } else if (const auto car = ConfigData::GetCarById(_rewardItem->ItemId)) {
