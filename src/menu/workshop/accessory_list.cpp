@@ -123,8 +123,12 @@ Entries WSAccessoryDataPanel::EntriesOf(const List<Shared<AccessoryData>>& acces
 }
 
 void WSAccessoryDataPanel::ResetQuickSelectAmount() {
-    for (const auto& slot : ingredientSlots)
-        slot->SetupLayoutData(workShopLayer->Selection(), FilterFor(slot->Quality()) == _filter);
+    const auto& selection = workShopLayer->Selection();
+    for (const auto& slot : ingredientSlots) {
+        const auto quality = slot->Quality();
+        const bool hasAny = !selection.IngredientByQuality(quality).IsEmpty();
+        slot->SetupLayoutData(selection, FilterFor(quality) == _filter, hasAny && UsefulIngredients(quality).IsEmpty());
+    }
 }
 
 void WSAccessoryDataPanel::OnSelectWSIngredientSlot(Quality quality) {
@@ -179,7 +183,10 @@ void WSAccessoryDataPanel::OnFilterButtonCLick() {
 }
 
 void WSAccessoryDataPanel::OnAddAccessoryDataSuccess(List<Shared<AccessoryData>> added) {
-    if (!added.IsEmpty()) accessoryScrollData->AddData(EntriesOf(added));
+    if (added.IsEmpty()) return;
+
+    accessoryScrollData->AddData(EntriesOf(added));
+    ResetQuickSelectAmount();
 }
 
 }  // namespace menu

@@ -13,7 +13,8 @@ namespace menu {
 DESCRIBE(WSIngredientItem, FIELD(button), FIELD(carIconImg), FIELD(fuseSuccessVfx));
 DESCRIBE(WSFuseIngredientScrollData, FIELD(list), FIELD(plusImg));
 DESCRIBE(WSIngredientSlot, FIELD(quality), FIELD(accessoryDataItemOrigins), FIELD(amountTxt), FIELD(lockGO),
-         FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(quickSelectBtn), FIELD(fillSeconds));
+         FIELD(putBackGO), FIELD(pumpEnergyImg), FIELD(selector), FIELD(selectBtn), FIELD(quickSelectBtn),
+         FIELD(fillSeconds));
 
 void WSIngredientItem::WhenCreated() {
     button->OnClick += Bind(this, &WSIngredientItem::OnWSIngredientClicked);
@@ -50,7 +51,7 @@ void WSIngredientSlot::WhenCreated() {
     quickSelectBtn->OnClick += Bind(this, [this] { OnQuickSelect.Raise(quality); });
 }
 
-void WSIngredientSlot::SetupLayoutData(const FuseSelection& selection, bool isSelected) {
+void WSIngredientSlot::SetupLayoutData(const FuseSelection& selection, bool isSelected, bool putsBack) {
     const auto ingredients = selection.IngredientByQuality(quality);
     const int amount = ingredients.Count();
     const bool isLocked = !selection.HasMain() || selection.IsMainLegendary();
@@ -58,6 +59,7 @@ void WSIngredientSlot::SetupLayoutData(const FuseSelection& selection, bool isSe
     amountTxt->SetText(std::to_string(amount));
     amountTxt->SetColor(amount > 0 ? Colors::Green : Colors::White);
     lockGO->SetActive(isLocked);
+    putBackGO->SetActive(putsBack);
     selectBtn->SetInteractable(!isLocked);
     quickSelectBtn->SetInteractable(!isLocked);
     selector->SetActive(isSelected && !isLocked);

@@ -49,7 +49,7 @@ class WSIngredientSlot : public Component {
 public:
     DESCRIBED(WSIngredientSlot);
 
-    void SetupLayoutData(const FuseSelection& selection, bool isSelected);
+    void SetupLayoutData(const FuseSelection& selection, bool isSelected, bool putsBack);
 
     data::Quality Quality() const { return quality; }
 
@@ -63,9 +63,10 @@ private:
     data::Quality quality = data::Quality::Common;
     std::vector<Weak<AccessoryDataItemOrigin>> accessoryDataItemOrigins;  ///< A pile of up to so many.
     Weak<Text> amountTxt;
-    Weak<SceneObject> lockGO;    ///< While nothing can be fused.
-    Weak<Image> pumpEnergyImg;   ///< Full while there are any.
-    Weak<SceneObject> selector;  ///< While the list shows this quality.
+    Weak<SceneObject> lockGO;     ///< While nothing can be fused.
+    Weak<SceneObject> putBackGO;  ///< While a tap on the plus would put them back.
+    Weak<Image> pumpEnergyImg;    ///< Full while there are any.
+    Weak<SceneObject> selector;   ///< While the list shows this quality.
     Weak<Button> selectBtn;
     Weak<Button> quickSelectBtn;
     float fillSeconds = 0.4f;

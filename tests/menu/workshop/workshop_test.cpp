@@ -43,6 +43,7 @@ TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
     const int taken = Bench->Ingredients().Count();
     ASSERT_GT(taken, 1);
     EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), std::to_string(taken));
+    EXPECT_TRUE(Named("CommonSlot/Plus/PutBackGO")->IsActiveSelf());
 
     // From the row, while the list shows another quality.
     Tap("FilterButton");
@@ -52,6 +53,7 @@ TEST_F(WorkshopTest, AnIngredientIsOffTheBenchWhereverItIsTakenOut) {
     RunFrames(2);
     EXPECT_EQ(Bench->Ingredients().Count(), taken - 1);
     EXPECT_EQ(TextOf("CommonSlot/AmountTxt"), std::to_string(taken - 1));
+    EXPECT_FALSE(Named("CommonSlot/Plus/PutBackGO")->IsActiveSelf());
 
     // A pile brings the whole list back, and narrows it again. It takes nothing.
     const int epics = Listed();
