@@ -25,6 +25,13 @@ List<Shared<Accessory>> GetAccessoryByBodyKit(int bodyKitId) {
     return ids.Values().Select(GetAccessoryById).Where([](const auto& accessory) { return accessory != nullptr; });
 }
 
+Dictionary<AccessoryType, String> GetStockModels(const Car& design, int bodyKitId) {
+    auto models = design.AccessoryDefaultModels.Copy();
+    if (bodyKitId < 1) return models;
+    for (const auto& part : GetAccessoryByBodyKit(bodyKitId)) models.Set(part->Type, part->Model);
+    return models;
+}
+
 Shared<Price> GetBodySurfacePrice(int dataSurfaceId) {
     return Section(&CarConfig::CarBodySurfacePrices).GetOrDefault(dataSurfaceId);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/records/accessories/accessory.h"
+#include "data/records/cars/car.h"
 #include "data/records/customisation/body_kit.h"
 #include "data/records/customisation/decal.h"
 #include "data/records/values/price.h"
@@ -15,6 +16,9 @@ Shared<BodyKit> GetBodyKit(int id);
 Shared<Price> GetBodyKitPrice(int dataId);
 /// A new list of the kit's parts; null for a kit that is unknown or has none.
 List<Shared<Accessory>> GetAccessoryByBodyKit(int bodyKitId);
+/// A new map of the parts' models where the player has fitted none: the design's, or those of the body kit, if the car
+/// wears one.
+Dictionary<AccessoryType, String> GetStockModels(const Car& design, int bodyKitId);
 
 Shared<Price> GetBodySurfacePrice(int dataSurfaceId);
 Shared<Price> GetRimSurfacePrice(int surfaceId);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "data/config/accessory_queries.h"
+#include "data/config/customisation_queries.h"
 #include "engine/math/rotation.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
@@ -107,6 +108,14 @@ TEST_F(Stand, APresentedCarIsGoneBeforeTheScreenBeneathIsSeen) {
     EventManager::OnHidePopupRewardCar.Raise();
     EXPECT_TRUE(Approximately(camera->GetTransform()->Position(), place));
     EXPECT_THAT(ShownModels(), testing::IsEmpty());
+}
+
+TEST_F(Stand, ABodyKitBringsItsPartsInPlaceOfTheStockOnes) {
+    ConfigData::GetBodyKit(101)->AccessoryIds = {{AccessoryType::Hood, 10172}};
+    Kestrel->BodyKitId = 101;
+    Show(Kestrel);
+    EXPECT_THAT(PartAt(AccessoryType::Hood)->Name(), testing::HasSubstr("Hood_2"));
+    EXPECT_THAT(PartAt(AccessoryType::Spoiler)->Name(), testing::HasSubstr("Spoiler_0"));
 }
 
 TEST_F(Stand, AChangeThatFailsStillLiftsTheBlockOfTheScreen) {

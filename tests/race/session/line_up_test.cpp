@@ -3,6 +3,7 @@
 #include "data/config/accessory_queries.h"
 #include "data/config/campaign_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/customisation_queries.h"
 #include "data/records/accessories/accessory.h"
 #include "data/records/accessories/accessory_data.h"
 #include "data/records/cars/car.h"
@@ -61,6 +62,10 @@ TEST_F(LineUp, AccessoriesGiveTheirModelsEffectsAndStance) {
     EXPECT_TRUE(models[0].IsNull());
     EXPECT_EQ(models[4], "Sport_Kestrel_Spoiler_3");
     EXPECT_EQ(models[5], "Sport_Kestrel_Rim_0");
+    ConfigData::GetBodyKit(101)->AccessoryIds = {{AccessoryType::Spoiler, 10141}, {AccessoryType::Rim, 10152}};
+    const auto withKit = NetVehicleInfoSupport::GetAccessoryData(parts, *ConfigData::GetCarById(101), 101);
+    EXPECT_EQ(withKit[4], "Sport_Kestrel_Spoiler_3");
+    EXPECT_EQ(withKit[5], "Sport_Kestrel_Rim_2");
     EXPECT_FLOAT_EQ(GameDataProcessor::CalculateSpecialStats(parts)[Item::Rocket], -0.15f);
     EXPECT_EQ(NetVehicleInfoSupport::GetWheelsTransformId(parts, 101), 1);
     EXPECT_EQ(NetVehicleInfoSupport::GetWheelsTransformId(parts.Slice(0, 3), 101), 0);

@@ -75,7 +75,7 @@ void ConvertCarDataToModelData(const CarData& car, const AccessoryList& accessor
     const auto design = ConfigData::GetCarById(car.Id);
     const auto kit = car.BodyKitId > 0 ? ConfigData::GetBodyKit(car.BodyKitId) : nullptr;
     info.BaseModel = kit && !kit->Model3D.IsNullOrEmpty() ? kit->Model3D : design->Model;
-    info.Accessories = GetAccessoryData(accessories, *design);
+    info.Accessories = GetAccessoryData(accessories, *design, car.BodyKitId);
     const auto surfaces = Rules::SurfacesOf(car);
     info.BodySurfaceId = surfaces.Body;
     info.RimSurfaceId = surfaces.Rim;
@@ -113,12 +113,12 @@ int GetWheelsTransformId(const AccessoryList& accessories, int carID) {
     return 0;
 }
 
-List<String> GetAccessoryData(const AccessoryList& accessories, const Car& car) {
+List<String> GetAccessoryData(const AccessoryList& accessories, const Car& car, int bodyKitId) {
     Dictionary<AccessoryType, String> fitted;
     for (const auto& design : accessories.Select(DesignOf)) fitted.Add(design->Type, design->Model);
 
     const List<String> models{std::vector<String>(AccessorySlotCount)};
-    for (const auto& byType : {car.AccessoryDefaultModels, fitted}) {
+    for (const auto& byType : {ConfigData::GetStockModels(car, bodyKitId), fitted}) {
         for (const auto& [type, model] : byType) {
             if (type != AccessoryType::None) models[AccessorySlot(type)] = model;
         }

@@ -36,8 +36,8 @@ NetAbility::Identity GetId(int id);
 List<Shared<NetAbility>> GetAbilities(const CarData& car, const AccessoryList& accessories);
 /// The stance of the first complete set, or 0.
 int GetWheelsTransformId(const AccessoryList& accessories, int carID);
-/// The parts' models by slot, with the car's stock ones where none is fitted.
-List<String> GetAccessoryData(const AccessoryList& accessories, const Car& car);
+/// The parts' models by slot, with the body kit's or else the car's stock ones where none is fitted.
+List<String> GetAccessoryData(const AccessoryList& accessories, const Car& car, int bodyKitId = -1);
 
 /// Three points from km/h to acceleration, or none without a table. The speeds are in m/s, and the acceleration is the
 /// level's own unless one is given. Throws `KeyError` for a level that the table skips.

@@ -2,6 +2,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/customisation_queries.h"
 #include "data/rules/cars/finishes.h"
 #include "engine/core/describe.h"
 #include "engine/math/rotation.h"
@@ -36,7 +37,7 @@ Task<> ShowRoom_CarSlotSetup::SetupCar(Shared<CarData> carData, EquippedParts pa
     place->SetLocalRotation(NoRotation);
     if (const auto painter = car->CarHolderData->VehiclePainter()) painter->UpdateRenderers();
 
-    co_await FitParts(car, design, parts);
+    co_await FitParts(car, ConfigData::GetStockModels(*design, carData->BodyKitId), parts);
     if (isOvertaken()) co_return;
     co_await Paint(car, carData);
     if (isOvertaken()) co_return;
@@ -47,10 +48,10 @@ Task<> ShowRoom_CarSlotSetup::SetupCar(Shared<CarData> carData, EquippedParts pa
     TakeStance(*car, design);
 }
 
-Task<> ShowRoom_CarSlotSetup::FitParts(Shared<CarPoolData> car, Shared<Car> design, EquippedParts parts) {
+Task<> ShowRoom_CarSlotSetup::FitParts(Shared<CarPoolData> car, StockModels stock, EquippedParts parts) {
     std::vector<Task<>> fittings;
-    for (const auto& [type, stockModel] : design->AccessoryDefaultModels) {
-        if (!parts.ContainsKey(type)) fittings.push_back(FitPart(car, type, stockModel.Str()));
+    for (const auto& [type, model] : stock) {
+        if (!parts.ContainsKey(type)) fittings.push_back(FitPart(car, type, model.Str()));
     }
     for (const auto& [type, accessory] : parts) {
         const auto part = ConfigData::GetAccessoryById(accessory->itemId);

@@ -12,6 +12,7 @@ public:
     DESCRIBED(ShowRoom_CarSlotSetup);
 
     using EquippedParts = Dictionary<AccessoryType, Shared<AccessoryData>>;
+    using StockModels = Dictionary<AccessoryType, String>;
 
     /// Ends when the car stands there, or when a later call has taken over.
     Task<> SetupCar(Shared<CarData> carData, EquippedParts parts, String ownerName);
@@ -20,7 +21,7 @@ public:
     void ShakeCar();
 
 private:
-    Task<> FitParts(Shared<CarPoolData> car, Shared<Car> design, EquippedParts parts);
+    Task<> FitParts(Shared<CarPoolData> car, StockModels stock, EquippedParts parts);
     Task<> FitPart(Shared<CarPoolData> car, AccessoryType type, std::string model);
     Task<> Paint(Shared<CarPoolData> car, Shared<CarData> carData);
     void TakeStance(const CarPoolData& car, const Shared<Car>& design) const;

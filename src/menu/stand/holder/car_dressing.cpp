@@ -51,9 +51,13 @@ CarGarageHolder::EquippedParts CarGarageHolder::PartsOfShownCar() const {
     return parts;
 }
 
+Dictionary<AccessoryType, String> CarGarageHolder::StockModels() const {
+    return ConfigData::GetStockModels(*_currentCarInfo, _currentCarData ? _currentCarData->BodyKitId : -1);
+}
+
 Task<> CarGarageHolder::SetupAccessories(EquippedParts equipped) {
     std::vector<Task<>> mounts;
-    for (const auto& [type, stockModel] : _currentCarInfo->AccessoryDefaultModels) {
+    for (const auto& [type, stockModel] : StockModels()) {
         if (!equipped.ContainsKey(type)) mounts.push_back(SetupCarAccessory(type, stockModel.Str(), false));
     }
     for (const auto& [type, accessory] : equipped) {
@@ -109,7 +113,7 @@ Task<> CarGarageHolder::OnSelectUpgradeAccessoryItem(Shared<Accessory> accessory
 }
 
 Task<> CarGarageHolder::OnResetCarGarageEquipAccessory(AccessoryType type) {
-    const auto stockModel = _currentCarInfo ? _currentCarInfo->AccessoryDefaultModels.TryGet(type) : std::nullopt;
+    const auto stockModel = _currentCarInfo ? StockModels().TryGet(type) : std::nullopt;
     if (!stockModel) co_return;
 
     _accessoryDataEquipped[type] = nullptr;
@@ -132,11 +136,12 @@ bool CarGarageHolder::WearsOwnParts() const {
     const auto equipped = PartsOfShownCar();
     const auto worn = _accessoryEquip.find(_currentCarName);
     if (worn == _accessoryEquip.end()) return true;
+    const auto stock = StockModels();
     return std::ranges::all_of(worn->second, [&](const auto& fitted) {
         const auto& [type, model] = fitted;
         const auto own = equipped.GetOrDefault(type);
         const auto design = own ? ConfigData::GetAccessoryById(own->itemId) : nullptr;
-        return model == (design ? design->Model : _currentCarInfo->AccessoryDefaultModels.GetOrDefault(type)).Str();
+        return model == (design ? design->Model : stock.GetOrDefault(type)).Str();
     });
 }
 

@@ -99,6 +99,7 @@ private:
 
     // Dressing, in car_dressing.cpp.
     EquippedParts PartsOfShownCar() const;
+    Dictionary<AccessoryType, String> StockModels() const;
     Task<> SetupAccessories(EquippedParts equipped);
     Task<> SetupCarAccessory(AccessoryType type, std::string model, bool isFromCollection);
     Task<bool> Mount(AccessoryType type, std::string model);
