@@ -70,6 +70,7 @@ void VehicleModelController::Preprocess() {
     _renderers = List<Weak<Renderer>>::New();
     ProcessBody();
     ProcessWheels();
+    if (!_controller) return;  // It is only on show.
     _controller->Data().SetValue(BlackboardKeys::Renderers, _renderers);
     _controller->BodyTrans = _bodyRoot;
 }
@@ -107,7 +108,7 @@ void VehicleModelController::Recolor(int bodySurfaceId, int decalId, int glassSu
 
     if (bodyMaterial) {
         bodyMaterial->SetShader(UsesCheapShaders() ? shaders.CarSurfaceMatCapShader : shaders.CarSurfaceNitroShader);
-        _controller->Data().SetValue(BlackboardKeys::MainMaterial, bodyMaterial);
+        if (_controller) _controller->Data().SetValue(BlackboardKeys::MainMaterial, bodyMaterial);
         PaintSurface(_bodySurfaceSetup, bodySurfaceId, *bodyMaterial);
         PaintDecal(decalId);
     }

@@ -5,10 +5,12 @@
 #include "common/loading/loading_helper.h"
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/rules/cars/net_vehicle_info_support.h"
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
 #include "engine/text/strings.h"
-#include "menu/stand/holder/car_fitting.h"
+#include "race/model/car_model_controller.h"
+#include "race/model/vehicle_model_controller.h"
 
 namespace tools {
 
@@ -41,9 +43,14 @@ Shared<AccessoryData> DrawAccessory(const Accessory& design) {
     return drawn;
 }
 
-Task<> Fit(Weak<CarGarageHolderData> car, Shared<Accessory> accessory) {
-    CarFitting::FitPart(car, accessory->Type,
-                        co_await CarFitting::MakePart(accessory->Type, accessory->Model.Str(), car->GetTransform()));
+/// By slot, for the type that each has by design.
+List<String> ModelsOf(const CarLoader::Accessories& equips) {
+    const List<String> models{std::vector<String>(AccessorySlotCount)};
+    for (const auto& [type, equip] : equips) {
+        if (const auto design = ConfigData::GetAccessoryById(equip->itemId))
+            models[AccessorySlot(design->Type)] = design->Model;
+    }
+    return models;
 }
 
 }  // namespace
@@ -71,16 +78,15 @@ Task<Weak<SceneObject>> CarLoader::LoadCarModel() {
     const CarToLoad wanted = Global<CarToLoad>();
     if (wanted.Id < 1) co_return nullptr;
 
-    const auto key = LoadingHelper::GetGCarBasePath(ConfigData::GetCarById(wanted.Id)->Model.Str());
+    const auto key = LoadingHelper::GetRCarBasePath(ConfigData::GetCarById(wanted.Id)->Model.Str());
     const auto model = co_await LoadingHelper::InstantiateAsync(key, wanted.Parent, true);
-    const auto car = model->FindInChildren<CarGarageHolderData>(Inactive::Include);
-    std::vector<Task<>> parts;
-    for (const auto& [type, equip] : wanted.Equips) {
-        if (const auto design = ConfigData::GetAccessoryById(equip->itemId)) parts.push_back(Fit(car, design));
-    }
-    for (const auto& part : parts) co_await part;
+    co_await model->FindInChildren<CarModelController>(Inactive::Include)->MountAccessories(ModelsOf(wanted.Equips));
+    if (!model) co_return nullptr;  // The next build has begun meanwhile.
+
+    const auto look = model->FindInChildren<VehicleModelController>(Inactive::Include);
+    look->Preprocess();
+    look->Recolor(wanted.SurfaceId, 0, 0, 0);
     model->SetActive(true);
-    CarFitting::ApplySurface(car, VehicleSurfaceType::Body, wanted.SurfaceId);
     co_return model;
 }
 

@@ -26,7 +26,7 @@ struct GetCarData {
     int surfaceId = 0;
 };
 
-/// Builds a dressed and painted car from the design alone, without a player who owns it.
+/// Builds a car as races show it, dressed and painted, from the design alone, without a player who owns it.
 class CarLoader : public Component {
 public:
     DESCRIBED(CarLoader);
