@@ -258,7 +258,7 @@ void DownloadDataLayer::LoadTutorial() {
 
 Task<> DownloadDataLayer::ShowDefaultLayer() {
     if (const auto block = FullScreenBlock::Instance()) block->Lock();
-    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;
+    MenuEntry::Current().SetLayerToShowOnExit(OutGameLayer::MainMenuLayer);
     const bool isMenuReady = co_await ShowLayerDefaultOverride();
 
     DownloadManager::DownloadAllBundles();

@@ -79,7 +79,7 @@ void OpenChestLayerInGame::GoToMainMenu() {
 
 void OpenChestLayerInGame::GoToTurning() {
     RaceEndAnalytics::LogTap(ChestTap::UI_INGAME_ENDGAME_OPEN_CRATE_TURNING);
-    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::GarageLayer;
+    MenuEntry::Current().SetLayerToShowOnExit(OutGameLayer::GarageLayer);
     MenuEntry::Current().Rewards.Clear();
     opening->Leave();
 

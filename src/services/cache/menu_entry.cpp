@@ -2,6 +2,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/core/global.h"
+#include "engine/core/log.h"
 
 namespace services {
 
@@ -9,6 +10,11 @@ DESCRIBE_ENUM(OutGameLayer, CampaignLayer, GarageLayer, MainMenuLayer, LobbyRoom
 
 MenuEntry& MenuEntry::Current() {
     return Global<MenuEntry>();
+}
+
+void MenuEntry::SetLayerToShowOnExit(OutGameLayer layer) {
+    LayerToShowOnExit = layer;
+    Log::Info("Set LayerToShowOnExit: {}", EnumName(layer));
 }
 
 int MenuEntry::HeldBack(CurrencyId currency) const {

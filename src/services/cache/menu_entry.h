@@ -23,6 +23,8 @@ struct MenuEntry {
 
     static MenuEntry& Current();
 
+    /// Logs the change.
+    void SetLayerToShowOnExit(OutGameLayer layer);
     /// How much of a currency the counters leave out.
     int HeldBack(data::CurrencyId currency) const;
 

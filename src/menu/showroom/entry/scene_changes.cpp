@@ -40,7 +40,7 @@ Task<> LoadingMainMenuToShowRoom() {
 
 Task<> ExitToMainMenu() {
     if (!std::exchange(Current().IsInShowRoom, false)) co_return;  // A second tap, which would bring a second menu.
-    MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;
+    MenuEntry::Current().SetLayerToShowOnExit(OutGameLayer::MainMenuLayer);
     co_await Scenes::UnloadAsync(CarScene);
     co_await NextFrame();
     co_await Scenes::UnloadAsync(ScreenScene);

@@ -33,7 +33,7 @@ void PopupReturnMenuMultiplayLayer::Hide() {
     _popup->SetActive(false);
 
     using enum OutGameLayer;
-    MenuEntry::Current().LayerToShowOnExit = GameStatic::Race().IsFromRoom() ? PVPCustomLayer : PVPRankLayer;
+    MenuEntry::Current().SetLayerToShowOnExit(GameStatic::Race().IsFromRoom() ? PVPCustomLayer : PVPRankLayer);
     const auto car = Player::CurrentCar();
     Broker().OnReturnMainMenu.Raise(car && car->FinishedRace());
 }

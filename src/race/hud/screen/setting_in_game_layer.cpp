@@ -62,7 +62,7 @@ void HandlePvEExit() {
 
 void HandlePvPExit() {
     if (GameStatic::Race().IsFromRoom()) {
-        MenuEntry::Current().LayerToShowOnExit = OutGameLayer::PVPCustomLayer;  // And so the room, too.
+        MenuEntry::Current().SetLayerToShowOnExit(OutGameLayer::PVPCustomLayer);  // And so the room, too.
         return LeaveRace();
     }
     if (Player::CurrentCar()->FinishedRace()) return LeaveRace();  // It counts, though others still race.

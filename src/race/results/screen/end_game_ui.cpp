@@ -344,7 +344,7 @@ void EndGameUi::QuickReturnLobby() {
 void EndGameUi::Close() {
     if (std::exchange(_isClosed, true)) return;
     if (RaceKind::IsPvP() && DataManagerStatic::PlayerData()->IsUpLevel)
-        MenuEntry::Current().LayerToShowOnExit = OutGameLayer::MainMenuLayer;  // Which celebrates the level.
+        MenuEntry::Current().SetLayerToShowOnExit(OutGameLayer::MainMenuLayer);  // Which celebrates the level.
     Broker().OnReturnMainMenu.Raise(Player::CurrentCar() && Player::CurrentCar()->FinishedRace());
 }
 
