@@ -104,7 +104,7 @@ Matrix4 Camera::Projection() const {
 View Camera::CurrentView() const {
     View view(WorldToCamera(), Projection());
     view.Layers = CullingMask;
-    view.CullDistances = _layerCullDistances;
+    if (CullsByLayer) view.CullDistances = _layerCullDistances;
     return view;
 }
 

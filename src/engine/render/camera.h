@@ -60,6 +60,7 @@ public:
     float Near = 0.3f;
     float Far = 1000;
     LayerMask CullingMask = LayerMask::All();
+    bool CullsByLayer = true;  ///< Whether the distances of the layers count.
     Backdrop Behind = Backdrop::Sky;
     Color Background = Colors::Black;  ///< For `Backdrop::Color`.
     int Order = 0;                     ///< Lower draws first. All that draw to a texture come before the others.

@@ -163,4 +163,13 @@ void Graphics::SetDrawInterval(int frames) {
     Drawing().Interval = std::max(frames, 1);
 }
 
+Vector2 Graphics::DecalBias() {
+    const auto* const device = GlDevice::Start();
+    return device ? device->DecalBias : Vector2();
+}
+
+void Graphics::SetDecalBias(Vector2 bias) {
+    if (auto* const device = GlDevice::Start()) device->DecalBias = bias;
+}
+
 }  // namespace engine

@@ -85,6 +85,11 @@ void SetRenderScale(float scale);
 int DrawInterval();
 void SetDrawInterval(int frames);
 
+/// How much nearer to the camera things count that lie on a surface, such as shadows: x times the slope of the surface,
+/// and y of the smallest steps of depth. With too little they flicker, with too much they show through other things.
+Vector2 DecalBias();
+void SetDecalBias(Vector2 bias);
+
 }  // namespace Graphics
 
 }  // namespace engine

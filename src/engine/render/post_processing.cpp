@@ -11,12 +11,13 @@ namespace engine {
 
 DESCRIBE(PostProcessingProfile, FIELD(HasGrading), FIELD(Contrast), FIELD(Saturation), FIELD(Tint), FIELD(HasVignette),
          FIELD(Vignette), FIELD(HasBloom), FIELD(BloomThreshold), FIELD(Bloom));
-DESCRIBE(PostProcessing, FIELD(Profile).Optional(), FIELD(EvenInSoftware));
+DESCRIBE(PostProcessing, FIELD(Profile).Optional(), FIELD(EvenInSoftware), FIELD(Dithers));
 
 namespace {
 
 /// The glow is drawn and blurred at this share of the picture's size.
 constexpr int GlowDivisor = 8;
+constexpr float ColorStep = 1.0f / 255;
 
 const PropertyId glowTexture("_GlowTex");
 const PropertyId grading("_Grading");
@@ -53,7 +54,8 @@ const Material& PostProcessing::Prepare() {
     _effects->SetVector(grading,
                         Profile->HasGrading ? Vector4(Profile->Contrast, Profile->Saturation, 0, 0) : Vector4());
     _effects->SetColor(tint, Profile->HasGrading ? Profile->Tint : Colors::White);
-    _effects->SetVector(strengths, {Profile->HasVignette ? Profile->Vignette : 0, Profile->Bloom, 0, 0});
+    _effects->SetVector(strengths,
+                        {Profile->HasVignette ? Profile->Vignette : 0, Profile->Bloom, Dithers ? ColorStep : 0, 0});
     if (Profile->HasBloom) {
         const int width = std::max(_picture->Width() / GlowDivisor, 1);
         const int height = std::max(_picture->Height() / GlowDivisor, 1);

@@ -46,6 +46,7 @@ public:
 
     Weak<PostProcessingProfile> Profile;
     bool EvenInSoftware = false;  ///< A software rasteriser has no time for it, so there it is left out.
+    bool Dithers = false;         ///< Breaks up the bands that the effects leave where a colour changes slowly.
 
     // For the engine.
 

@@ -11,8 +11,10 @@
 namespace tools {
 
 DESCRIBE(RenderPreset, FIELD(RenderScale), FIELD(DrawInterval), FIELD(ShadowDistance));
-DESCRIBE(GraphicTesting, FIELD(PipelineAssets), FIELD(PipelineName), FIELD(PostProcessing), FIELD(RenderShadows),
-         FIELD(ShadowMaxDistance), FIELD(EffectToggles), METHOD(SwitchRenderPipelineSetting));
+DESCRIBE(GraphicTesting, FIELD(PipelineAssets), FIELD(PipelineName), FIELD(PostProcessing), FIELD(AntiAliasing),
+         FIELD(AntiAliasingQuality), FIELD(Dithering), FIELD(RenderShadows), FIELD(OcclusionCulling),
+         FIELD(ShadowMaxDistance), FIELD(DepthBias), FIELD(NormalBias), FIELD(EffectToggles),
+         METHOD(SwitchRenderPipelineSetting));
 DESCRIBE(QualityTesting, FIELD(Previous), FIELD(Next), FIELD(Text));
 
 namespace {
@@ -25,6 +27,19 @@ struct ActivePreset {
 bool IsShadow(const Renderer& renderer) {
     const auto material = renderer.SharedMaterial();
     return material && material->GetShader() && material->GetShader()->Name().ends_with("_shadow");
+}
+
+void Show(Toggle& toggle, bool isOn) {
+    toggle.SetIsOnWithoutNotify(isOn);
+}
+void Show(Dropdown& dropdown, int index) {
+    dropdown.SetValueWithoutNotify(index);
+}
+void Show(Slider& slider, float value) {
+    slider.SetValueWithoutNotify(value);
+}
+void Show(InputField& field, std::string text) {
+    field.SetTextWithoutNotify(std::move(text));
 }
 
 }  // namespace
@@ -53,15 +68,41 @@ void GraphicTesting::WhenStarted() {
     if (_effects && _effects->Profile) UpdateEffectsUI();
 }
 
-void GraphicTesting::ReadConfig() {
-    PostProcessing->SetInteractable(static_cast<bool>(_effects));
-    PostProcessing->SetIsOnWithoutNotify(_effects && _effects->IsEnabled());
-    PostProcessing->OnValueChanged.RemoveAll();
-    PostProcessing->OnValueChanged += Bind(this, [this](bool isOn) { _effects->SetEnabled(isOn); });
+template <class Control, class Value, class Change>
+void GraphicTesting::Link(Weak<Control> control, Value value, Change change) {
+    Show(*control, std::move(value));
+    control->OnValueChanged.RemoveAll();
+    control->OnValueChanged += Bind(this, change);
+}
 
-    ShadowMaxDistance->SetTextWithoutNotify(fmt::format("{}", _shadowDistance));
-    ShadowMaxDistance->OnValueChanged.RemoveAll();
-    ShadowMaxDistance->OnValueChanged += Bind(this, &GraphicTesting::SetShadowDistance);
+void GraphicTesting::ReadConfig() {
+    for (const auto& toggle : {PostProcessing, Dithering}) toggle->SetInteractable(static_cast<bool>(_effects));
+    Link(PostProcessing, _effects && _effects->IsEnabled(), [this](bool isOn) { _effects->SetEnabled(isOn); });
+    Link(Dithering, _effects && _effects->Dithers, [this](bool isOn) { _effects->Dithers = isOn; });
+    for (const auto& control :
+         std::initializer_list<Weak<Control>>{AntiAliasing, AntiAliasingQuality, OcclusionCulling})
+        control->SetInteractable(static_cast<bool>(MainCamera));
+    if (MainCamera) ReadCamera();
+    Link(ShadowMaxDistance, fmt::format("{}", _shadowDistance), &GraphicTesting::SetShadowDistance);
+
+    Link(DepthBias, Graphics::DecalBias().y, [this](float) { SetShadowBias(); });
+    Link(NormalBias, Graphics::DecalBias().x, [this](float) { SetShadowBias(); });
+}
+
+void GraphicTesting::ReadCamera() {
+    const int samples = MainCamera->Samples;
+    Link(AntiAliasing, std::min(samples, 2), [this](int) { SmoothEdges(); });
+    Link(AntiAliasingQuality, samples == 2 ? 0 : samples == 8 ? 2 : 1, [this](int) { SmoothEdges(); });
+    Link(OcclusionCulling, MainCamera->CullsByLayer, [this](bool isOn) { MainCamera->CullsByLayer = isOn; });
+}
+
+void GraphicTesting::SmoothEdges() {
+    const int mode = AntiAliasing->Value();
+    MainCamera->Samples = mode < 2 ? mode : 2 << AntiAliasingQuality->Value();
+}
+
+void GraphicTesting::SetShadowBias() {
+    Graphics::SetDecalBias({Math::Round(NormalBias->Value()), Math::Round(DepthBias->Value())});
 }
 
 void GraphicTesting::SetShadowDistance(const std::string& text) {

@@ -4,7 +4,9 @@
 
 #include "engine/core/asset.h"
 #include "engine/gui/controls/button.h"
+#include "engine/gui/controls/dropdown.h"
 #include "engine/gui/controls/input_field.h"
+#include "engine/gui/controls/slider.h"
 #include "engine/gui/controls/toggle.h"
 #include "engine/render/camera.h"
 #include "engine/render/post_processing.h"
@@ -41,14 +43,26 @@ private:
     void LateInFrame() override;
     void WhenDisabled() override;
 
+    /// Shows the value on the control, which changes it from now on.
+    template <class Control, class Value, class Change>
+    void Link(Weak<Control> control, Value value, Change change);
+    void ReadCamera();
     void UpdateEffectsUI();
+    void SmoothEdges();
+    void SetShadowBias();
     void SetShadowDistance(const std::string& text);
 
     std::vector<Weak<RenderPreset>> PipelineAssets;
     Weak<Text> PipelineName;
     Weak<Toggle> PostProcessing;
+    Weak<Dropdown> AntiAliasing;         ///< As the quality level says, off or on.
+    Weak<Dropdown> AntiAliasingQuality;  ///< 2, 4 or 8 samples.
+    Weak<Toggle> Dithering;
     Weak<Toggle> RenderShadows;
+    Weak<Toggle> OcclusionCulling;  ///< Here, that of what is too far away for its layer.
     Weak<InputField> ShadowMaxDistance;
+    Weak<Slider> DepthBias;
+    Weak<Slider> NormalBias;  ///< For each step of the slope that a shadow lies on.
     std::vector<Weak<Toggle>> EffectToggles;
 
     Weak<Camera> MainCamera;

@@ -112,7 +112,6 @@ void GlDevice::Initialize() {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glDisable(GL_DITHER);
     glDepthFunc(GL_LEQUAL);
-    glPolygonOffset(-2, -4);
 
     // The one uniform buffer stays bound for good, and goes with the context.
     GLuint passUniforms = 0;
@@ -147,6 +146,7 @@ void GlDevice::BeginPass(const GlTarget& target, const PassUniforms& uniforms, s
 
     glDisable(GL_SCISSOR_TEST);
     glDepthMask(GL_TRUE);
+    glPolygonOffset(-DecalBias.x, -DecalBias.y);
     // A software rasteriser would otherwise take new memory for this picture while it fills the one before.
     if (_isSoftware && background) {
         glFinish();

@@ -51,7 +51,8 @@ public:
     DrawStatistics Statistics;
     int Frame = 0;  ///< The one that is being drawn, by `Time::FrameCount`.
     bool IsDryRun = false;
-    bool IsLive = false;  ///< A live picture does not wait for large textures, which come some frames later.
+    bool IsLive = false;      ///< A live picture does not wait for large textures, which come some frames later.
+    Vector2 DecalBias{2, 4};  ///< See `Graphics`.
 
 private:
     friend class GlResource;
