@@ -2,6 +2,7 @@
 
 #include "data/config/accessory_queries.h"
 #include "data/config/car_queries.h"
+#include "data/config/config_store.h"
 #include "data/config/progression_queries.h"
 #include "data/config/pvp_queries.h"
 #include "data/config/shop_queries.h"
@@ -10,6 +11,7 @@
 #include "data/records/chests/battle_chest.h"
 #include "data/records/chests/chest_config.h"
 #include "data/records/player/other_config.h"
+#include "data/records/roots/car_config.h"
 #include "data/records/shop/ad_rewards.h"
 #include "data/records/shop/energy.h"
 #include "data/records/workshop/workshop.h"
@@ -17,6 +19,7 @@
 #include "data/rules/economy/purchases.h"
 #include "data/rules/economy/rewards.h"
 #include "data/rules/player/feature_unlocks.h"
+#include "data/rules/player/live_events.h"
 #include "data/rules/player/new_account.h"
 #include "data/rules/player/quests.h"
 #include "data/rules/race/race_limits.h"
@@ -24,6 +27,9 @@
 #include "data/rules/showroom/income.h"
 #include "data/rules/showroom/slots.h"
 #include "data/wire/describe_record.h"
+#include "engine/core/copy.h"
+#include "engine/text/parse.h"
+#include "engine/text/strings.h"
 
 namespace standin {
 
@@ -57,6 +63,22 @@ List<Shared<QuestData>> DealQuests(QuestType type, int turn) {
     return groups.Values().Select([&](const List<int>& ids) {
         return New<QuestData>({.ID = ids[turn % ids.Count()], .QuestType = static_cast<int>(type)});
     });
+}
+
+/// The player's races on each map. A race's name begins with the map's number.
+Dictionary<int, int> CountByMap(const List<StringPair>& races) {
+    auto counts = Dictionary<int, int>::New();
+    for (const auto& race : races) {
+        if (const auto map = ParseNumber<int>(Strings::Split(race.Key, "-").front())) ++counts.GetOrAdd(*map);
+    }
+    return counts;
+}
+
+bool IsEventFor(const PlayerData& player, const EventData& event) {
+    const auto plays = CountByMap(player.RaceHistory);
+    const auto defeats = CountByMap(player.RaceHistory.Where([](const auto& race) { return race.Value == "Lost"; }));
+    return (!event.HasDayOfWeeks() || event.PassDayOfWeek()) && event.PassRankMapPlay(plays) &&
+           event.PassBossMapPlay(plays) && event.PassMapDefeat(defeats);
 }
 
 template <class Entry, class Item>
@@ -115,6 +137,9 @@ void Account::ForgetFuture() {
         if (offer) end(offer->LastTrigger);
     }
     for (const auto& chest : Player->BattleChestInfo->ChestItems) end(chest->UnlockTime);
+    for (const auto& kind : Rules::EventKinds) {
+        for (const auto& event : Events ? (*Events).*kind.Granted : nullptr) end(event->TimeStart);
+    }
     for (const auto& slot : ShowRoom ? ShowRoom->ShowRoomCarSlots : nullptr)
         slot->StartActiveTime = std::min(slot->StartActiveTime, Rules::ToUnixMilliseconds(now));
     auto& giftDays = Player->DailyGiftRewardDay;
@@ -134,6 +159,32 @@ void Account::RenewQuests() {
         Quests->WeeklyRewardMilestones.Clear();
     }
     CountForQuests(QuestKeyType::Login);
+}
+
+Shared<GetEventsResponseData> Account::TellEvents() {
+    const auto now = DateTime::UtcNow();
+    const auto events = Events ? Events : New<GetEventsResponseData>();
+    const auto design = ConfigData::GetConfigData()->EventConfig;
+    for (const auto& kind : Rules::EventKinds) {
+        auto& granted = (*events).*kind.Granted;
+        for (const auto& group : design ? (*design).*kind.Groups : nullptr) {
+            const auto held = granted.Find([&](const auto& event) { return event->ID == group->Id; });
+            const auto last = held ? Rules::JoinEvent(kind, *group, *held) : nullptr;
+            if (last && (now < last->TimeEnd() || WeekNumber(last->TimeStart) == WeekNumber(now))) continue;
+
+            const auto due = group->Events.Find([&](const auto& event) { return IsEventFor(*Player, *event); });
+            if (!group->Active || !due) continue;
+            granted.Remove(held);
+            granted.Add(New<EventDetail>({.ID = group->Id, .SubID = due->Id, .TimeStart = now, .IsNew = true}));
+            Events = events;
+        }
+    }
+
+    const auto told = DeepCopy(events);
+    for (const auto& kind : Rules::EventKinds) {
+        for (const auto& event : (*events).*kind.Granted) event->IsNew = false;
+    }
+    return told;
 }
 
 DateTime Account::FirstPlayed() const {

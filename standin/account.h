@@ -35,6 +35,9 @@ struct Account {
     /// Deals new quests when the day or the week has changed.
     void RenewQuests();
     void CountForQuests(QuestKeyType key, int amount = 1) const;
+    /// The live events, for the player's game. Those begin now that the player qualifies for, at most once a week in
+    /// each group. They are new until the game has heard of them.
+    Shared<GetEventsResponseData> TellEvents();
 
     /// The earliest day that the server believes. Before their first contact, devices play by themselves.
     DateTime FirstPlayed() const;
@@ -78,7 +81,7 @@ struct Account {
     Dictionary<String, int> WonChests{};     ///< Those that came as rewards and are not opened yet, by chest id.
     int RankSeason{};                        ///< The one that the rank score counts for; 0 before the first.
     Dictionary<String, int> ChestsAhead{};   ///< Those opened for a win that has yet to be reported.
-    Shared<GetEventsResponseData> Events{};  ///< Absent until a developer begins one.
+    Shared<GetEventsResponseData> Events{};  ///< Absent until the first begins.
     int IncomeToMail{};                      ///< What cars had earned in the showroom that have gone in this call.
     Shared<ShowRoomData> ShowRoom{};         ///< Absent until the player first looks in; `ShowRooms::Of` opens it.
 };

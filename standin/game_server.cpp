@@ -24,9 +24,10 @@ constexpr std::size_t MaxRequestIdLength = 100;
 
 std::map<std::string, Route> AllRoutes() {
     std::map<std::string, Route> routes;
-    for (const auto domain : {AccountRoutes, DesignRoutes, ProfileRoutes, FriendRoutes, MailRoutes, ProgressRoutes,
-                              RaceRoutes, ShopRoutes, ChestRoutes, BattleChestRoutes, CarRoutes, AccessoryRoutes,
-                              QuestRoutes, DeveloperRoutes, RankRoutes, MarketRoutes, ShowRoomRoutes, EmptyRoutes}) {
+    for (const auto domain :
+         {AccountRoutes, DesignRoutes, ProfileRoutes, FriendRoutes, MailRoutes, ProgressRoutes, RaceRoutes, ShopRoutes,
+          ChestRoutes, BattleChestRoutes, CarRoutes, AccessoryRoutes, QuestRoutes, EventRoutes, DeveloperRoutes,
+          RankRoutes, MarketRoutes, ShowRoomRoutes, EmptyRoutes}) {
         for (const auto& route : domain()) routes.emplace(Strings::ToLower(route.Path), route);
     }
     return routes;

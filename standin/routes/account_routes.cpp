@@ -161,7 +161,7 @@ Shared<Bytes> GetPlayerData(Call& call) {
 }
 
 Shared<Bytes> GetOtherPlayerData(Call& call) {
-    const auto& account = *call.Caller;
+    auto& account = *call.Caller;
     // The client counts a login of its own into the quests of this reply.
     const auto quests = DeepCopy(account.Quests);
     Rules::AdvanceQuests(*quests, {QuestKeyType::Login, -1});
@@ -171,7 +171,7 @@ Shared<Bytes> GetOtherPlayerData(Call& call) {
         .GetMailPurchaseResponseData = New<GetMailResponseData>({Mailbox::Of(call.Store, account.Id())}),
         .GetProfileResponseData = account.Profile,
         .GetQuestsResponseData = quests,
-        .GetEventsResponseData = account.Events,
+        .GetEventsResponseData = account.TellEvents(),
     }));
 }
 

@@ -159,29 +159,6 @@ void RelateToResidents(Call& call) {
     }
 }
 
-List<Shared<EventDetail>>& EventsOfKind(GetEventsResponseData& events, EventType kind) {
-    switch (kind) {
-        case EventType::SpecialEvent: return events.SpecialEvent;
-        case EventType::SpecialEvent2: return events.SpecialEvent2;
-        case EventType::GoldEvent: return events.GoldEvent;
-        case EventType::GoldEvent2: return events.GoldEvent2;
-        case EventType::CarEvent: return events.CarEvent;
-        case EventType::CarEvent2: return events.CarEvent2;
-        case EventType::SuperValue: return events.SuperValueEvent;
-        case EventType::AccessoryEvent: return events.AccessoryEvent;
-    }
-    throw Refusal(ReturnCode::InvalidArguments);
-}
-
-/// Begins an event for the player, or begins it again. A group has one at a time.
-void UpsertEvent(Account& account, const UpsertEventRequestData& request) {
-    if (!account.Events) account.Events = New<GetEventsResponseData>();
-    auto& events = EventsOfKind(*account.Events, request.EventType);
-    events.RemoveAll([&](const auto& event) { return event->ID == request.EventID; });
-    events.Add(New<EventDetail>(
-        {.ID = request.EventID, .SubID = request.SubID, .TimeStart = DateTime::UtcNow(), .IsNew = true}));
-}
-
 /// This server keeps no log of the balancing, so the file is empty.
 Shared<Bytes> GetLogBMData(Call& call, const GetFileRequestData& request) {
     Require(request.Pass == call.Options.VersionPassword, ReturnCode::NotAllowed);
@@ -214,7 +191,6 @@ Routes DeveloperRoutes() {
         On(ApiList::RemoveAllAccessory, RemoveAccessories),
         On(ApiList::ResetChestSilve, ResetFreeChests),
         On(ApiList::FinishAllQuest, FinishEveryQuest),
-        On(ApiList::UpsertEvent, UpsertEvent),
         On(ApiList::GetLogBMData, GetLogBMData),
     };
     for (auto& route : routes) route.Needs = Access::Developer;

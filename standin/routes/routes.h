@@ -18,6 +18,7 @@ Routes BattleChestRoutes();
 Routes CarRoutes();
 Routes AccessoryRoutes();
 Routes QuestRoutes();
+Routes EventRoutes();
 Routes DeveloperRoutes();
 Routes RankRoutes();
 Routes MarketRoutes();

@@ -21,6 +21,7 @@
 #include "net/store/garage/customisation.h"
 #include "net/store/garage/workshop.h"
 #include "net/store/progress/campaign.h"
+#include "net/store/progress/live_events.h"
 #include "tests/net/support/agreement_test.h"
 
 namespace net::DataManagerStatic {
@@ -215,6 +216,32 @@ TEST_F(ServerAgreementTest, ABattleChestThatFindsNoFreeSlotWaitsForOne) {
     EXPECT_EQ(winsAndChests(), std::pair(0, 5));
     EXPECT_EQ(PlayerData()->BattleChestInfo->ChestItems[2]->ChestId, "3103");  // The better one of the two.
     ExpectAgreement();
+}
+
+TEST_F(ServerAgreementTest, AWeekendsEventHasOneMoreShowingAfterItsEndAndComesBack) {
+    const auto kinds = [] { return LiveEvents().Select(&EventData::EventType); };
+    LogIn();  // On a Wednesday.
+    EXPECT_EQ(kinds(), List<EventType>());
+    PassHours(48);
+    RunSeconds(30);
+    ASSERT_EQ(kinds(), List{EventType::CarEvent});
+    EXPECT_TRUE(LiveEvents().First()->IsNew);
+    ReportLastShows();
+
+    PassHours(48);
+    RunSeconds(30);
+    EXPECT_EQ(kinds(), (List{EventType::GoldEvent, EventType::CarEvent}));
+    EXPECT_FALSE(LiveEvents().Last()->IsNew);
+    SetOnline(false);
+    ReportLastShows();
+    SetOnline(true);
+    Await(GetPlayerDataAsync());
+    Await(GetEvents());
+    EXPECT_EQ(kinds(), List{EventType::GoldEvent});
+
+    PassHours(5 * 24);
+    RunSeconds(30);
+    EXPECT_TRUE(kinds().Contains(EventType::CarEvent));
 }
 
 TEST_F(ServerAgreementTest, AFirstStartWithoutAServerPlaysAndThenHandsItsAccountOver) {

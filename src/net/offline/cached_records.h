@@ -2,6 +2,7 @@
 
 #include "data/records/account/version.h"
 #include "data/records/chests/chest_messages.h"
+#include "data/records/event/event_messages.h"
 #include "data/records/player/player_data.h"
 #include "data/records/player/profile.h"
 #include "data/records/quest/collection.h"
@@ -30,6 +31,7 @@ struct CachedRecords {
     Shared<GetLeaderBoardDataResponse> GetLeaderboardResponseData;
     Shared<GetLeaderBoardDataResponse> GetOldLeaderboardResponseData;
     Shared<data::GetQuestsResponseData> GetQuestsResponseData;
+    Shared<data::GetEventsResponseData> GetEventsResponseData;  ///< In memory only.
 };
 
 CachedRecords& Cached();

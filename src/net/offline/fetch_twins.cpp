@@ -26,6 +26,7 @@ ApiReply<Shared<Bytes>> GetOtherPlayerData() {
         .GetDailyGiftResponseData = cached.GetDailyGiftResponseData,
         .GetChestResponseData = cached.GetChestResponseData,
         .GetProfileResponseData = cached.GetProfileResponseData,
+        .GetEventsResponseData = cached.GetEventsResponseData,
     });
     return AnswerInWireForm(ReturnCode::OfflineMode, combined);
 }

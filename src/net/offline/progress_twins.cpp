@@ -25,6 +25,11 @@ ApiReply<Shared<FinishQuestResponse>> OnFinishQuest(const Shared<FinishQuestRequ
                           New<FinishQuestResponse>({.QuestData = quest}));
 }
 
+ApiReply<> UpdateEventLastShows(const List<Shared<UpdateEventLastShowRequestData>>& requests) {
+    for (const auto& request : requests) QueueCall(ApiList::UpdateEventLastShow, request);
+    return GetLocalResponse(ReturnCode::OfflineMode);
+}
+
 ApiReply<> SetDoneTutorial(const Shared<SetDoneTutorialRequestData>& request) {
     return QueueAndAnswer(ReturnCode::OfflineMode, ApiList::SetDoneTutorialFirst, request);
 }

@@ -2,19 +2,22 @@
 
 #include "data/records/api/single_values.h"
 #include "data/records/campaign/tutorial.h"
+#include "data/records/event/event_messages.h"
 #include "data/records/quest/collection.h"
 #include "data/records/quest/quest_messages.h"
 #include "data/records/race/race_result.h"
 #include "data/records/values/unlock_object.h"
 #include "net/http/api_call.h"
 
-/// The offline twins of races, levels, quests, tutorials, unlocks and collections.
+/// The offline twins of races, levels, quests, live events, tutorials, unlocks and collections.
 namespace net::LocalDatabaseManager {
 
 ApiReply<> UpdateRaceResult(const Shared<UpdateRaceResultRequest>& request);
 ApiReply<Shared<Bytes>> UpdateRaceResultPvP(const Shared<UpdateRaceResultRequestPvP>& request);
 ApiReply<> BonusAdsRewardEndGame(const Shared<UpdateRaceResultRequest>& request);
 ApiReply<Shared<FinishQuestResponse>> OnFinishQuest(const Shared<FinishQuestRequest>& request);
+/// Queues each by itself.
+ApiReply<> UpdateEventLastShows(const List<Shared<UpdateEventLastShowRequestData>>& requests);
 
 // Tutorials.
 

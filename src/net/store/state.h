@@ -14,6 +14,7 @@ namespace data {
 struct AccessoryData;
 struct CarData;
 struct CollectionData;
+struct EventData;
 struct GetDailyGiftResponseData;
 struct GetFriendResponseData;
 struct GetOtherUserDataResponseData;
@@ -86,7 +87,9 @@ struct AccountState {
     ApiReply<Shared<GetVersionResponseData>> getVersionResponseData;
     ApiReply<Shared<data::OpenChestResponseData>> OpenChestResponseData;
     ApiReply<Shared<data::GetDailyGiftResponseData>> GetDailyGiftResponseData;
-    int GiftDay = 0;  ///< The day of that reply.
+    int GiftDay = 0;                              ///< The day of that reply.
+    List<Shared<data::EventData>> GrantedEvents;  ///< Null until the server has been asked.
+    int EventDay = 0;                             ///< When it was.
     ApiReply<Shared<data::GetFriendResponseData>> GetFriendResponseData;
     List<Shared<PlayerInfoLeaderboard>> _friendRequestMainMenu;  ///< As the PvP screen last saw them.
 };

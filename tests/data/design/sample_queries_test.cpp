@@ -63,9 +63,9 @@ TEST_F(SampleDesign, OnlyTablesThatTheGameDoesNotReadAreLeftOut) {
                                   : field.Type->As<CollectionType>().Count(value) > 0;
         if (!isFilled) absent.push_back(field.Name);
     }
-    EXPECT_THAT(absent, testing::UnorderedElementsAre("MoneyConfig", "EventConfig", "ShowEventConfig",
-                                                      "ConvertItemToOtherItems", "ABConfig", "ShowroomPackConfig",
-                                                      "WorkShopTutorial", "RewardReplaceConfig"));
+    EXPECT_THAT(absent,
+                testing::UnorderedElementsAre("MoneyConfig", "ShowEventConfig", "ConvertItemToOtherItems", "ABConfig",
+                                              "ShowroomPackConfig", "WorkShopTutorial", "RewardReplaceConfig"));
 }
 
 TEST_F(SampleDesign, EveryCarIsDrivableAtEveryLevelAndStrongEnoughForItsMap) {

@@ -9,6 +9,7 @@
 #include "net/api/customisation_calls.h"
 #include "net/api/developer_calls.h"
 #include "net/api/emote_calls.h"
+#include "net/api/event_calls.h"
 #include "net/api/mail_calls.h"
 #include "net/api/market_calls.h"
 #include "net/api/profile_calls.h"
@@ -243,6 +244,10 @@ std::vector<EndpointRow> EveryEndpoint() {
         {OnSpawnFullLockedBattleChests, "api/Account/SpawnFullLockedBattleChests", AsNull},
 
         {GetQuestDatas, "api/Quest/GetQuestsData", ByGet},
+        {GetEvents, "api/event/GetEvents", ByGet},
+        {Blank(UpdateEventLastShow), "api/event/UpdateEventLastShow", AsRecord},
+        {[] { return UpdateManyEventLastShow({New<UpdateEventLastShowRequestData>({7, 1, EventType::CarEvent})}); },
+         "api/event/UpdateManyEventLastShow", AsJson(R"([{"ID":7,"SubID":1,"EventType":5}])")},
         {Blank(OnFinishQuest), "api/Quest/FinishQuest", AsRecord, UntilAnswered},
         {Blank(OnClaimDailyQuestProgressReward), "api/Quest/ClaimQuestMilestone", AsRecord, UntilAnswered},
 

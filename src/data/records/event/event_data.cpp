@@ -44,6 +44,10 @@ DateTime InWeekOf(DateTime now, const std::pair<int, List<int>>& dayAndTime) {
 
 }  // namespace
 
+DateTime EventData::TimeEnd() const {
+    return TimeStart.AddHours(LifeTimeHour);
+}
+
 bool EventData::PassRankMapPlay(const Dictionary<int, int>& rankMapPlay) const {
     return ReachesSummedCount(RankMapPlays, rankMapPlay);
 }

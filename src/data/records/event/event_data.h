@@ -15,6 +15,8 @@ struct EventData {
     DESCRIBED(EventData);
 
     int GetId() const { return RequireId != 0 ? RequireId : Id; }
+    /// When it expires for this player.
+    DateTime TimeEnd() const;
 
     // Without an argument, these tell whether the event has the condition at all.
     bool PassRankMapPlay() const { return !RankMapPlays.IsEmpty(); }

@@ -4,11 +4,17 @@
 #include <cmath>
 
 #include "common/loading/loading_helper.h"
+#include "data/config/car_queries.h"
 #include "data/config/chest_queries.h"
 #include "data/config/shop_queries.h"
+#include "data/display/icon_keys.h"
 #include "data/display/time_texts.h"
 #include "data/records/player/player_data.h"
+#include "data/records/shop/car_pack.h"
+#include "data/rules/economy/purchases.h"
 #include "engine/core/describe.h"
+#include "menu/garage/open.h"
+#include "menu/shared/locks/lock_tab.h"
 #include "menu/shop/open.h"
 #include "net/store/economy/chests.h"
 #include "net/store/player.h"
@@ -39,6 +45,27 @@ String FreeChestId() {
     return ConfigData::GetFreeChestInShopIds().FirstOrDefault();
 }
 
+bool IsForCar(const EventData& event) {
+    return event.EventType == EventType::CarEvent || event.EventType == EventType::CarEvent2;
+}
+
+/// Absent for an event that names none.
+Shared<CarPack> PackOf(const EventData& event) {
+    constexpr int PackParameter = 1;
+    return event.Parameters.HasIndex(PackParameter) ? ConfigData::GetCarPackById(event.Parameters[PackParameter])
+                                                    : nullptr;
+}
+
+void OpenOffer(const EventData& event) {
+    if (!IsForCar(event)) {
+        const bool isForGold = event.EventType == EventType::GoldEvent || event.EventType == EventType::GoldEvent2;
+        OpenShopAbove({isForGold ? ShopCashTabType::GOLD : ShopCashTabType::CHEST}, "event");
+    } else if (!LockTab::TellIfLocked(LockTab::Tab::Garage)) {
+        ShowGarageSelectLayer(New<GarageSelectCarLayerData>(
+            {.GaragePanelType = GaragePanelType::CarPack, .CarId = PackOf(event)->CarData->Id}));
+    }
+}
+
 DateTime NextFreeChest() {
     const auto claim = DataManagerStatic::GetChestClaimInfo(FreeChestId());
     if (!claim || claim->RemainingClaimCount >= 1) return {};
@@ -61,11 +88,27 @@ void MM_EventElement::SetupFreeChestData() {
         NextFreeChest());
 }
 
-void MM_EventElement::Setup(std::string icon, Action<> onTap, DateTime readyTime) {
+void MM_EventElement::SetupLiveEvent(Shared<EventData> event) {
+    const auto offer = event->ItemEffects.FirstOrDefault();
+    const auto open = [event] {
+        event->IsNew = false;
+        OpenOffer(*event);
+    };
+    Setup(offer ? IconKeys::OfReward(*offer) : "", open, event->TimeEnd(), event);
+}
+
+bool MM_EventElement::HasOffer(const EventData& event) {
+    const auto player = DataManagerStatic::PlayerData();
+    const auto pack = PackOf(event);
+    return !IsForCar(event) || (pack && Rules::IsCarPackOnOffer(player, *pack) && !Rules::HasCarPack(*player, *pack));
+}
+
+void MM_EventElement::Setup(std::string icon, Action<> onTap, DateTime readyTime, Shared<EventData> event) {
     notificationNode->SetId(NotificationNodeHelper::GenerateId(std::to_string(GetIdentity().Number())));
     LoadingHelper::LoadSpriteAsync(iconImg, std::move(icon));
     _mainEvent = std::move(onTap);
     _readyTime = readyTime;
+    _event = event;
     _secondsShown.reset();
     ShowWhetherReady();
 }
@@ -81,10 +124,15 @@ void MM_EventElement::ShowWhetherReady() {
 
     _secondsShown = seconds;
     const bool isReady = seconds == 0;
-    freeGO->SetActive(isReady);
-    countDownGO->SetActive(!isReady);
-    notificationNode->SetState(isReady);
-    if (!isReady) countDownTxt->SetText(TUtilitis::FormatTime(left, TUtilitis::TimeDisplayFormat::Standard));
+    freeGO->SetActive(isReady && !_event);
+    countDownGO->SetActive(!isReady || _event);
+    notificationNode->SetState(_event ? _event->IsNew : isReady);
+    if (!isReady) {
+        using enum TUtilitis::TimeDisplayFormat;
+        countDownTxt->SetText(TUtilitis::FormatTime(left, left.Days() > 0 ? DayHourMinute : Standard));
+    } else if (_event) {
+        countDownTxt->SetTerm("Shell/LastChance");
+    }
 }
 
 DateTime MM_EventElement::CalculateNextResetTime(DateTime lastDateTime) {

@@ -19,7 +19,8 @@ constexpr float ExpandSeconds = 0.3f;
 }  // namespace
 
 DESCRIBE(MM_ListEventPanel, FIELD(expandButton), FIELD(eventElementPF), FIELD(eventElementContainer), FIELD(scrollRect),
-         FIELD(eventShortLimit), FIELD(eventFullLimit), FIELD(rowHeight), FIELD(edge), METHOD(OnCloseExpandPanel));
+         FIELD(eventShortLimit), FIELD(eventFullLimit), FIELD(rowHeight), FIELD(edge), METHOD(OnCloseExpandPanel),
+         METHOD(ReportLastShows));
 
 void MM_ListEventPanel::WhenCreated() {
     _banners = MonoPool<MM_EventElement>(eventElementPF, eventElementContainer);
@@ -41,6 +42,9 @@ void MM_ListEventPanel::InitListEventData() {
     if (LockTab::IsUnlocked(LockTab::Tab::Shop)) {
         _banners.Get()->SetupFreeGoldData();
         if (LockTab::IsUnlocked(LockTab::Tab::Chest)) _banners.Get()->SetupFreeChestData();
+        for (const auto& event : DataManagerStatic::LiveEvents()) {
+            if (MM_EventElement::HasOffer(*event)) _banners.Get()->SetupLiveEvent(event);
+        }
     }
     _banners.EndSetup();
     _isClosePanel = true;
@@ -61,6 +65,8 @@ void MM_ListEventPanel::ChangeSizeContent(bool isPlayAnim) {
     const int inView = std::min(count, _isClosePanel ? eventShortLimit : eventFullLimit);
     expandButton->SetActive(count > eventShortLimit);
     expandButton->GetTransform()->SetLocalScale({1, _isClosePanel ? 1.0f : -1.0f, 1});
+    for (int index = 0; index < count; ++index)
+        _banners.Data()[index]->GetObject()->SetActive(!_isClosePanel || index < eventShortLimit);
     scrollRect->SetEnabled(!_isClosePanel && count > eventFullLimit);
     if (_isClosePanel) scrollRect->SetVerticalPosition(1);
 

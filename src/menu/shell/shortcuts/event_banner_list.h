@@ -2,6 +2,7 @@
 
 #include "engine/gui/controls/scroll_view.h"
 #include "menu/shell/shortcuts/event_banner.h"
+#include "net/store/progress/live_events.h"
 #include "ui/layers/show_layer_data.h"
 #include "ui/pools/mono_pool.h"
 
@@ -24,6 +25,8 @@ private:
     /// In the shop the player may have taken what is free.
     void OnHideLayer(Shared<ShowLayerData>);
     void OnCloseExpandPanel();
+    /// For when the banners go.
+    void ReportLastShows() { DataManagerStatic::ReportLastShows(); }
     void ChangeSizeContent(bool isPlayAnim);
 
     Weak<SceneObject> expandButton;

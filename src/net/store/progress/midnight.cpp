@@ -7,6 +7,7 @@
 #include "net/store/account/lost_changes.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
+#include "net/store/progress/live_events.h"
 #include "net/store/progress/quests.h"
 #include "net/store/progress/rank.h"
 #include "services/events/store_events.h"
@@ -26,6 +27,7 @@ struct Renewal {
 Task<> Renew() {
     if (co_await RenewQuests()) Tell(EventManager::OnQuestUpdated);
     if (IsSeasonOver()) co_await GetPVPSeasonInfo(true);
+    if (AreEventsOld()) co_await GetEvents();
 }
 
 }  // namespace
@@ -37,7 +39,7 @@ void RenewWhatHasEnded() {
     renewal.LookAt = now + SecondsBetweenLooks;
     if (!PlayerData() || ApiManager::IsNotConnected() || LostChanges::IsPlayerKept()) return;
 
-    if (!HaveQuestsEnded() && !IsSeasonOver()) {
+    if (!HaveQuestsEnded() && !IsSeasonOver() && !AreEventsOld()) {
         renewal = {.LookAt = renewal.LookAt};
         return;
     }

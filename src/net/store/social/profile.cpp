@@ -19,6 +19,7 @@
 #include "net/store/economy/free_rewards.h"
 #include "net/store/operation.h"
 #include "net/store/player.h"
+#include "net/store/progress/live_events.h"
 #include "net/store/progress/quests.h"
 #include "net/store/social/friends.h"
 #include "net/store/social/mail.h"
@@ -51,6 +52,7 @@ void InstallStartUpData(const GetOtherUserDataResponseData& parts, ReturnCode co
         Account().profileResponseData = profile;
         LocalDatabaseManager::SaveProfileData(profile);
     }
+    SetEvents(parts.GetEventsResponseData);
     if (parts.GetQuestsResponseData) SetGetQuestsResponseOverride(parts.GetQuestsResponseData, code);
 }
 
