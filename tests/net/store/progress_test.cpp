@@ -14,6 +14,7 @@
 #include "net/store/social/showroom.h"
 #include "services/events/player_events.h"
 #include "services/time/server_clock.h"
+#include "spare/net/store/event_reshow.h"
 #include "tests/net/support/store_test.h"
 #include "tests/support/game/analytics_lines.h"
 
@@ -56,6 +57,18 @@ TEST_F(StoreProgressTest, MissionsAreFetchedAgainOnTheServersNextDay) {
     RequestResponeHandler::SetServerTime(RequestResponeHandler::UtcNow().AddDays(1));
     Await(Store::GetQuestData());
     EXPECT_EQ(Server.TakeRequests().size(), 1);
+}
+
+TEST_F(StoreProgressTest, AnEventsPopupReturnsByTimeAndByProgress) {
+    EventData event{.Parameters = {0, 202}, .ShowEventConfig = New<ShowEventConfig>({60, {1}, 1})};
+    const auto twice = [&] { return std::pair(Store::AllowReshow(event), Store::AllowReshow(event)); };
+    EXPECT_EQ(twice(), std::pair(false, true)) << "One check passes before the first showing";
+    RunSeconds(61);
+    EXPECT_EQ(twice(), std::pair(true, false));
+    Player->CampaignProcess = {New<MapProcessData>({.MatchProcessData = {New<MatchProcessData>()}})};
+    EXPECT_EQ(twice(), std::pair(true, false));
+    event.IsNew = true;
+    EXPECT_EQ(twice(), std::pair(true, true));
 }
 
 TEST_F(StoreProgressTest, EnergyIsRefusedBeforeTheServerCanCharge) {
