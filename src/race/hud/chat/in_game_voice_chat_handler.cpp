@@ -91,9 +91,12 @@ void InGameVoiceChatHandler::WhenStarted() {
 }
 
 Routine InGameVoiceChatHandler::MicIconFlashing() {
-    for (bool isLit = true; IsMyMicOn; isLit = !isLit) {
-        MicIcon->SetColor(isLit ? VoiceOnIconColor : Colors::Clear);
+    constexpr int Flashes = 3;
+    for (int flash = 0; IsMyMicOn && flash < Flashes; ++flash) {
         co_await WaitSeconds(0.5f);
+        MicIcon->SetColor(Colors::Clear);
+        co_await WaitSeconds(0.5f);
+        MicIcon->SetColor(VoiceOnIconColor);
     }
 }
 

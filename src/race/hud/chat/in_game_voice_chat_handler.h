@@ -20,7 +20,7 @@ public:
     void OnMicToggleValueChange(bool isOn);
     void OnSpeakerToggleValueChange(bool isOn);
     void OnClientSpeaking(const std::string& accID, bool speaking);
-    /// Flashes the icon while the microphone is on and has yet to hear the player.
+    /// Flashes the icon a few times, or until the microphone hears the player. A service may never tell of that.
     void StartMicIconAnimation();
 
 private:
