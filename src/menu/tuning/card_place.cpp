@@ -10,20 +10,19 @@
 namespace menu {
 namespace {
 
-/// Scrolls until all of the card is in view, or until it closes. Returns the seconds that this takes, if any.
-float Reveal(Weak<RectTransform> card, Weak<ScrollView> view, float seconds) {
+/// Scrolls until all of the card is in view, or until it closes.
+void Reveal(Weak<RectTransform> card, Weak<ScrollView> view, float seconds) {
     const auto content = view->Content();
     Tweens::Kill(content);
     const Vector2 start = content->AnchoredPosition();
     view->Reveal(card);
     const Vector2 end = content->AnchoredPosition();
-    if (seconds <= 0 || start == end) return 0;
+    if (seconds <= 0 || start == end) return;
 
     content->SetAnchoredPosition(start);
     Tweens::Value(start, end, seconds, Bind(content, [=](Vector2 position) {
                       if (card->GetObject()->IsActiveSelf()) content->SetAnchoredPosition(position);
                   }));
-    return seconds;
 }
 
 }  // namespace
@@ -37,9 +36,11 @@ void PlaceOver(Weak<RectTransform> card, const RectTransform& cell, float scroll
     const float left = std::max(std::min(taken.x, end - card->Width()), room.x);
     card->SetLocalPosition({left + card->Width() * card->Pivot().x, taken.Center().y, 0});
     card->GetObject()->SetAsLastSibling();
-    const float unseenSeconds = Reveal(card, view, scrollSeconds);
-    // A price may come to lie where the cell was tapped. What is owned costs nothing, and may be worn at once.
-    if (card->FindInChildren<PriceButtons>()) PointerRouter::IgnoreSecondTap(unseenSeconds);
+    Reveal(card, view, scrollSeconds);
+    // A price may come to lie where the next cell is tapped. What is owned costs nothing, and may be worn at once.
+    constexpr float SecondsToLook = 0.6f;
+    if (const auto prices = card->FindInChildren<PriceButtons>())
+        PointerRouter::IgnoreSecondTap(SecondsToLook, prices->GetObject());
 }
 
 }  // namespace menu

@@ -282,8 +282,8 @@ void SetSelected(Weak<SceneObject> object) {
     if (Selected() == object) Send(object, &ISelectHandler::OnSelect);
 }
 
-void IgnoreSecondTap(float unseenSeconds) {
-    Global<TapGuard>().NoteChange(unseenSeconds);
+void IgnoreSecondTap(float unseenSeconds, Weak<SceneObject> changed) {
+    Global<TapGuard>().NoteChange(unseenSeconds, changed);
 }
 
 void IgnoreSecondTapThere() {

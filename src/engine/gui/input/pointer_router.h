@@ -15,10 +15,10 @@ Weak<SceneObject> Selected();
 void SetSelected(Weak<SceneObject> object);
 
 /// To be called when something opens or closes beneath the fingers, so that no tap works what the player can't have
-/// meant. For `unseenSeconds` after the next frame, taps do nothing at all. Where the last one has just been, they do
-/// nothing for somewhat longer, as the second one of a double tap, unless that is on the same control. Drags, pedals
-/// and sticks go on.
-void IgnoreSecondTap(float unseenSeconds = 0.3f);
+/// meant. For `unseenSeconds` after the next frame, taps do nothing at all, or nothing on the object that has
+/// `changed`. Where the last one has just been, they do nothing for somewhat longer, as the second one of a double tap,
+/// unless that is on the same control. Drags, pedals and sticks go on.
+void IgnoreSecondTap(float unseenSeconds = 0.3f, Weak<SceneObject> changed = nullptr);
 /// To be called when the control that was tapped last does something else from now on, such as selling the next level.
 /// The second tap of a double tap then does nothing on it either.
 void IgnoreSecondTapThere();

@@ -23,7 +23,7 @@ constexpr float SecondTapReach = 1.0f / 16;
 bool TapGuard::Takes(Vector2 place, const Weak<SceneObject>& target) const {
     const float age = _changedAt ? Time::UnscaledNow() - *_changedAt : 0;
     if (age >= SlowestSecondTap) return true;
-    if (age < _unseenSeconds) return false;
+    if (age < _unseenSeconds && (!_changed || (target && target->IsWithin(_changed)))) return false;
     const bool isSecondTap = Time::UnscaledNow() - _touchedAt < SlowestSecondTap;
     if (age >= ShortestLook && !isSecondTap) return true;
 
@@ -41,10 +41,11 @@ void TapGuard::EndTouch() {
     _touchedAt = Time::UnscaledNow();
 }
 
-void TapGuard::NoteChange(float unseenSeconds) {
+void TapGuard::NoteChange(float unseenSeconds, const Weak<SceneObject>& changed) {
     _tapBefore = _lastTap;
     _changedAt.reset();
     _unseenSeconds = unseenSeconds;
+    _changed = changed;
 }
 
 void TapGuard::NoteNewUse() {

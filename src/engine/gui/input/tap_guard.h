@@ -21,7 +21,7 @@ public:
     void EndTouch();
 
     /// See `PointerRouter::IgnoreSecondTap`.
-    void NoteChange(float unseenSeconds);
+    void NoteChange(float unseenSeconds, const Weak<SceneObject>& changed = nullptr);
     /// See `PointerRouter::IgnoreSecondTapThere`.
     void NoteNewUse();
     void BeginFrame();
@@ -38,6 +38,7 @@ private:
     std::optional<float> _changedAt = -1.0f;
     float _touchedAt = -1;  ///< When the last finger left.
     float _unseenSeconds = 0;
+    Weak<SceneObject> _changed;  ///< Where nothing counts in those seconds; everywhere if it is empty.
 };
 
 }  // namespace engine
