@@ -242,8 +242,9 @@ void CampaignHorizontalLayer::ShowLockNotice() {
 }
 
 ModePlay RulesOfNextRace() {
-    if (const auto race = UserData::RaceData()) return race->ModePlay;
-    const auto stage = CampaignHorizontalLayer::StageToBeginWith();
+    const auto& chosen = UserData::SelectedStage();
+    const bool isOnMap = chosen.Map >= 0 && !MenuEntry::Current().Raced;  // After a race, the map has yet to move on.
+    const auto stage = isOnMap ? chosen : CampaignHorizontalLayer::StageToBeginWith();
     return stage.IsNonLinear() ? ModePlay::Standard : ConfigData::GetMissionModePlay(stage.Map, stage.Level);
 }
 

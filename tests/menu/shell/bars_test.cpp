@@ -8,6 +8,7 @@
 #include "menu/shared/events/bar_events.h"
 #include "menu/shell/bars/bottom_bar.h"
 #include "menu/shell/open.h"
+#include "services/cache/menu_entry.h"
 #include "services/events/player_events.h"
 #include "services/events/screen_events.h"
 #include "services/race/game_static.h"
@@ -96,6 +97,9 @@ TEST_F(Bars, TheMainScreensTellTheRulesOfTheNextCampaignRace) {
     EXPECT_TRUE(tells("campaign[mode_rocket]"));
     TapAndWait("BottomBarLayer/Shop");
     EXPECT_FALSE(ScreenReader::Find("NextRace"));
+    MenuEntry::Current().Raced = MenuEntry::RacedStage{{0, 3}};
+    TapAndWait("BottomBarLayer/Home");
+    EXPECT_TRUE(tells("campaign[mode_standard]")) << "After a race, the map moves on only when it opens.";
 }
 
 TEST_F(Bars, OtherScreensCanOpenOrOnlyMarkATab) {
