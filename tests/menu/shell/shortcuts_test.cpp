@@ -5,6 +5,7 @@
 #include "engine/platform/device.h"
 #include "menu/shell/open.h"
 #include "menu/shell/shortcuts/event_banner.h"
+#include "net/store/progress/live_events.h"
 #include "services/time/server_clock.h"
 #include "tests/menu/shell/shell_test.h"
 
@@ -67,6 +68,18 @@ TEST_F(Shortcuts, FreeGoldCountsDownAndThenCallsThePlayer) {
     EXPECT_EQ(Screen(), LayerType::ShopCashLayer);
     Settle(CloseTopLayer());
     EXPECT_TRUE(IsVisible("FreeGO") && IsVisible("EventBanner/Dot"));
+}
+
+TEST_F(Shortcuts, AnEventThatIsOverShowsOnceMoreAtTheHomeAndNotBesideTheMap) {
+    Open();
+    TapAndWait("Campaign");
+    const auto begun = RequestResponeHandler::UtcNow().AddDays(-3);
+    DataManagerStatic::SetEvents(
+        New<GetEventsResponseData>({.GoldEvent = {New<EventDetail>({.ID = 1, .SubID = 1, .TimeStart = begun})}}));
+    for (const auto& [tab, isSeen] : {std::pair("Home", true), {"Campaign", false}, {"Home", false}}) {
+        TapAndWait(tab);
+        EXPECT_EQ(SeesText("Last chance"), isSeen) << tab;
+    }
 }
 
 TEST_F(Shortcuts, TheFreeChestComesBackAtFiveInTheMorning) {

@@ -7,9 +7,11 @@
 #include "engine/core/describe.h"
 #include "menu/shared/locks/lock_tab.h"
 #include "net/store/player.h"
+#include "net/store/progress/live_events.h"
 #include "services/events/screen_events.h"
 #include "services/events/store_events.h"
 #include "ui/layers/layer_manager.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 namespace {
@@ -38,11 +40,12 @@ void MM_ListEventPanel::WhenDestroyed() {
 void MM_ListEventPanel::InitListEventData() {
     if (!DataManagerStatic::PlayerData()) return;
 
+    _isAtHome = MenuPlace::Root().Screen == LayerType::MainPvPLayer;
     _banners.BeginSetup();
     if (LockTab::IsUnlocked(LockTab::Tab::Shop)) {
         _banners.Get()->SetupFreeGoldData();
         if (LockTab::IsUnlocked(LockTab::Tab::Chest)) _banners.Get()->SetupFreeChestData();
-        for (const auto& event : DataManagerStatic::LiveEvents()) {
+        for (const auto& event : _isAtHome ? DataManagerStatic::LiveEvents() : nullptr) {
             if (MM_EventElement::HasOffer(*event)) _banners.Get()->SetupLiveEvent(event);
         }
     }
@@ -53,6 +56,10 @@ void MM_ListEventPanel::InitListEventData() {
 
 void MM_ListEventPanel::OnHideLayer(Shared<ShowLayerData>) {
     if (LayerManager::Instance()->GetLastStackLayerType().Contains(LayerType::ShopCashLayer)) InitListEventData();
+}
+
+void MM_ListEventPanel::ReportLastShows() {
+    if (_isAtHome) DataManagerStatic::ReportLastShows();
 }
 
 void MM_ListEventPanel::OnCloseExpandPanel() {

@@ -2,7 +2,6 @@
 
 #include "engine/gui/controls/scroll_view.h"
 #include "menu/shell/shortcuts/event_banner.h"
-#include "net/store/progress/live_events.h"
 #include "ui/layers/show_layer_data.h"
 #include "ui/pools/mono_pool.h"
 
@@ -26,7 +25,7 @@ private:
     void OnHideLayer(Shared<ShowLayerData>);
     void OnCloseExpandPanel();
     /// For when the banners go.
-    void ReportLastShows() { DataManagerStatic::ReportLastShows(); }
+    void ReportLastShows();
     void ChangeSizeContent(bool isPlayAnim);
 
     Weak<SceneObject> expandButton;
@@ -40,6 +39,7 @@ private:
 
     MonoPool<MM_EventElement> _banners;
     bool _isClosePanel = true;
+    bool _isAtHome = false;  ///< Beside the campaign's map there is no room for live events.
 };
 
 }  // namespace menu
