@@ -37,18 +37,22 @@ void ShowRoom_SelectCharacterPanel::WhenCreated() {
     okButton->OnClick += Bind(this, [this] { ChangeSexConfirm(); });
     for (const auto& toggle : {leftToggle, rightToggle})
         toggle->OnValueChanged += Bind(this, &ShowRoom_SelectCharacterPanel::ShowChoice);
+    // The phone may have been turned meanwhile, and this be the panel for the way that it is held now.
+    ShowRoomEventManager::OnReloadUI += Bind(this, [this] {
+        if (IsShowing() && _isFirst && !DataManagerStatic::ShowRoomData()->FirstTimeEnter) Hide();
+    });
 }
 
 void ShowRoom_SelectCharacterPanel::WhenEnabled() {
     const auto showRoom = DataManagerStatic::ShowRoomData();
     if (!showRoom) return;
-    const bool isFirst = showRoom->FirstTimeEnter;
+    _isFirst = showRoom->FirstTimeEnter;
     const int price = ConfigData::GetShowRoomConfig()->ChangeCharacterPrice->Gold;
     const auto change = Format(UITextContent::GetI2("Showroom/Change"), price);
-    _okButtonText->SetText(isFirst ? UITextContent::GetI2("Showroom/Select") : change);
-    _titleText->SetText(UITextContent::GetI2(isFirst ? "Showroom/SelectSex" : "Showroom/ChangeSex"));
-    _closeButton->GetObject()->SetActive(!isFirst);
-    if (isFirst) BackKey::Hold(this);
+    _okButtonText->SetText(_isFirst ? UITextContent::GetI2("Showroom/Select") : change);
+    _titleText->SetText(UITextContent::GetI2(_isFirst ? "Showroom/SelectSex" : "Showroom/ChangeSex"));
+    _closeButton->GetObject()->SetActive(!_isFirst);
+    if (_isFirst) BackKey::Hold(this);
 
     (SexInUse() == SexType::Female ? rightToggle : leftToggle)->SetIsOn(true);
     ShowChoice();
@@ -110,7 +114,7 @@ Task<> ShowRoom_SelectCharacterPanel::ChangeSexConfirm() {
     if (!co_await CheckOut(bill, [=] { return DataManagerStatic::SelectShowRoomSex(request); })) co_return;
 
     ShowRoomEventManager::OnReloadUI.Raise();
-    if (IsAlive()) Hide();
+    if (IsAlive() && IsShowing()) Hide();
 }
 
 }  // namespace menu

@@ -56,6 +56,7 @@ private:
 
     Weak<ShowRoom_CharacterStage> _stage;
     Weak<RenderTexture> _picture;
+    bool _isFirst = false;  ///< Whether it offers the free choice.
 };
 
 }  // namespace menu
