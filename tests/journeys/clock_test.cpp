@@ -240,9 +240,10 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
         hold-answers GetOtherPlayerData 4
         launch-menu
         wait DailyGiftLayer
+        wait-text 1d:23h:59m  # Friday's event.
         agree
     )",
-                                                    "2026-03-11T23:59:55"},
+                                                    "2026-03-12T23:59:55"},
                                          OpenScreen{R"(
         account 12 energy 5
         clock 25

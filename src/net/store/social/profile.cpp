@@ -88,8 +88,9 @@ Task<Shared<GetOtherUserDataResponseData>> GetOtherPlayerData() {
     if ((CheckNews(reply) || isFirst) && parts) {
         Account().GetOtherUserDataResponseData = parts;
         InstallStartUpData(*parts, reply->returnCode);
-        // The answer may have come after midnight, with the missions and the gift of the day before.
+        // The answer may have come after midnight, with the missions, the events and the gift of the day before.
         RenewQuestsAfter(day);
+        Account().EventDay = day;
         Account().GiftDay = std::min(Account().GiftDay, giftDay);
         TellOfLiveEvents();
     }
