@@ -124,6 +124,11 @@ TEST_F(CampaignPieces, AStageStandsWhereItWasDraggedAndTheRoadFollows) {
     EXPECT_EQ(after[1].NodeAnchorPosition, before[1].NodeAnchorPosition);
     EXPECT_LT(after[1].ProgressValue, before[1].ProgressValue) << "The road is longer.";
     EXPECT_GT(layout->GetNodeData(0, true).MatchNodeDatas[0].NodeAnchorPosition.y, easy.NodeAnchorPosition.y);
+
+    // A new map can begin as a copy of another.
+    layout->SetNodeData(layout->GetNodeData(1, false), 9, false);
+    EXPECT_EQ(layout->GetNodeData(9, false).MatchNodeDatas[2].NodeAnchorPosition,
+              layout->GetNodeData(1, false).MatchNodeDatas[2].NodeAnchorPosition);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "menu/campaign/map/map_layout.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/content/content.h"
 #include "engine/core/describe.h"
@@ -23,10 +24,10 @@ const MapNodeData& SetupMatchNodeSO::GetNodeData(int mapIndex, bool isNonLiner) 
     return mapIndex >= 0 && mapIndex < std::ssize(maps) ? maps[mapIndex] : maps.front();
 }
 
-void SetupMatchNodeSO::SetNodeData(const MapNodeData& mapNodeData, int mapIndex, bool isNonLiner) {
+void SetupMatchNodeSO::SetNodeData(MapNodeData mapNodeData, int mapIndex, bool isNonLiner) {
     auto& maps = isNonLiner ? NonLinerMapNodeDatas : MapNodeDataList;
     if (mapIndex >= std::ssize(maps)) maps.resize(mapIndex + 1, mapNodeData);
-    maps[mapIndex] = mapNodeData;
+    maps[mapIndex] = std::move(mapNodeData);
 }
 
 Color SetupMatchNodeSO::GetBGMapChapterByIdChapter(int chapterId) const {

@@ -64,7 +64,7 @@ public:
     /// A map that is not listed looks like the first.
     const MapNodeData& GetNodeData(int mapIndex, bool isNonLiner) const;
     /// In memory. Maps between the last one and a new one look like the new one.
-    void SetNodeData(const MapNodeData& mapNodeData, int mapIndex, bool isNonLiner);
+    void SetNodeData(MapNodeData mapNodeData, int mapIndex, bool isNonLiner);
     /// Transparent for a chapter that is not listed.
     Color GetBGMapChapterByIdChapter(int chapterId) const;
 
