@@ -111,7 +111,9 @@ DrawStatistics FramePainter::PaintScreen(const GlTarget& screen, bool canSmooth,
     _device.Statistics = {};
     for (const auto& camera : _textureCameras) PaintIntoTexture(*camera);
     const int samples = canSmooth ? SamplesOnScreen() : 1;
-    for (auto index = PaintScaledCameras(screen, samples); index < _screenCameras.size(); ++index) {
+    const auto scaledCount = PaintScaledCameras(screen, samples);
+    if (scaledCount == 0) _scaled.reset();  // An earlier scene may have left a large one.
+    for (auto index = scaledCount; index < _screenCameras.size(); ++index) {
         PaintCamera(*_screenCameras[index], screen, index == 0);
     }
     PaintOverlays(screen, _screenCameras.empty());
@@ -211,10 +213,7 @@ std::size_t FramePainter::PaintScaledCameras(const GlTarget& screen, int samples
     const float scale = SharpPictureScale({screen.Width, screen.Height}) * Graphics::RenderScale();
     if (_screenCameras.empty() || !_screenCameras.front()->Scaled) return 0;
     auto* const effects = PostProcessing::Of(*_screenCameras.front());
-    if (scale == 1 && samples == 1 && !effects) {
-        _scaled.reset();  // An earlier scene may have left a large one.
-        return 0;
-    }
+    if (scale == 1 && samples == 1 && !effects) return 0;
 
     const auto scaled = [scale](int side) { return std::max(1, Math::RoundToInt(static_cast<float>(side) * scale)); };
     const int width = scaled(screen.Width);
