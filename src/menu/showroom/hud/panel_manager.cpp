@@ -93,8 +93,13 @@ void ShowRoomPanelManager::InitPanel() {
     }
     for (const auto type : {ShowRoomPanelType::ShopPanel, ShowRoomPanelType::IncomePanel, ShowRoomPanelType::SelectCar})
         _panelFactory->LoadPanelData(type, LoadDataInView());
-    if (const auto own = ShowRoomDataManager::ShowRoomData(); own && own->FirstTimeEnter)
-        OpenPanel(ShowRoomPanelType::SelectCharacter);
+    if (const auto own = ShowRoomDataManager::ShowRoomData(); own && own->FirstTimeEnter) OfferFirstCharacter();
+}
+
+Task<> ShowRoomPanelManager::OfferFirstCharacter() {
+    const auto panel = co_await _panelFactory->GetPanel(ShowRoomPanelType::SelectCharacter);
+    // The choice may have been made while the panel loaded, by the one from before the phone was turned.
+    if (panel && DataManagerStatic::ShowRoomData()->FirstTimeEnter) panel->Show();
 }
 
 Task<> ShowRoomPanelManager::OpenShop(ShowRoomTabType tab) {

@@ -31,6 +31,7 @@ private:
     void AddButtonListeners();
     /// Makes the panels that the showroom in view needs, and fills them.
     void InitPanel();
+    Task<> OfferFirstCharacter();
     Task<> OpenShop(ShowRoomTabType tab);
     void QuitShowRoom();
     Task<> BackMineShowRoom();
