@@ -79,7 +79,7 @@ void WSAccessoryScrollData::ReloadScroll(const Entries& shown) {
     if (LockTab::IsUnlocked(LockTab::Tab::Chest)) {
         items.Add(New<DynamicScrollViewPlaceHolder>(addAccessoryButtonPF));
     }
-    emptyStateGO->SetActive(items.IsEmpty());
+    emptyStateGO->SetActive(shown.IsEmpty());
     dynamicScrollViewData->ClearData();
     dynamicScrollViewData->JumpToTop();
     dynamicScrollViewData->AddRangeElements(items);

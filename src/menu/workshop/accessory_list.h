@@ -48,7 +48,7 @@ private:
     Weak<DynamicScrollViewData> dynamicScrollViewData;
     Weak<DynamicScrollViewElement> wsAccessoryItemPF;
     Weak<DynamicScrollViewElement> addAccessoryButtonPF;  ///< The last entry, once the player can open chests.
-    Weak<SceneObject> emptyStateGO;                       ///< While there is nothing to show.
+    Weak<SceneObject> emptyStateGO;                       ///< While there is no accessory to show.
 
     FuseFilterType _currentFilter = FuseFilterType::RarityAZ;
     Entries _allData = Entries::New();
