@@ -107,7 +107,7 @@ def on_a_device(script, seed):
 
 
 def start_of(seed, only):
-    """The name of a seed's start, the driver's subcommand with its options, and the script."""
+    """The name of a seed's start, and its script."""
     if only:
         starts, turn = next(({only: each[only]}, 0) for each in (NEW, DEVELOPED, TROUBLED, TOGETHER) if only in each)
     elif seed % 20 == 0:
@@ -117,8 +117,7 @@ def start_of(seed, only):
     else:
         starts, turn = NEW if seed % 4 == 1 else TROUBLED, seed // 4
     name = list(starts)[turn % len(starts)]
-    when = ["--start", BEFORE_MIDNIGHT[name]] if name in BEFORE_MIDNIGHT else []
-    return name, ["conduct" if name in TOGETHER else "run", *when], starts[name]
+    return name, starts[name]
 
 
 class Runs:
@@ -128,10 +127,12 @@ class Runs:
         self.failures = 0
 
     def play(self, seed):
-        name, subcommand, script = start_of(seed, self.options.only)
+        name, script = start_of(seed, self.options.only)
         seconds = self.options.seconds
         lines = "\n".join(on_a_device(script, seed)).format(seconds=seconds, longer=3 * seconds)
-        command = ["nice", self.options.driver, *subcommand, "-", "--seed", str(seed), "--fps", "30"]
+        start = self.options.start or BEFORE_MIDNIGHT.get(name)
+        command = ["nice", self.options.driver, "conduct" if name in TOGETHER else "run", "-", "--seed", str(seed),
+                   "--fps", "30", *(["--start", start] if start else [])]
         began = time.monotonic()
         try:
             run = subprocess.run(command, input=lines, capture_output=True, text=True, timeout=self.options.timeout)
@@ -163,6 +164,7 @@ def main():
     parser.add_argument("--seeds", type=int, default=200, help="how many")
     parser.add_argument("--first", type=int, default=1, help="the first seed")
     parser.add_argument("--only", choices=[*NEW, *DEVELOPED, *TROUBLED, *TOGETHER], help="the start of every seed")
+    parser.add_argument("--start", metavar="TIME", help="when every seed begins, such as 2026-03-14T12:00")
     parser.add_argument("--seconds", type=int, default=120, help="of the game's time for each")
     parser.add_argument("--jobs", type=int, default=3, help="how many at the same time")
     parser.add_argument("--timeout", type=int, default=900, help="seconds after which a run counts as hung")
