@@ -74,6 +74,7 @@ constexpr std::pair<std::string_view, std::string_view> Exceptions[]{
     {"UpgradeCarButton/UpgradeHand/", "its hand lies on what to tap"},
     {"Workshop/WorkshopOffline", "offline, nothing can be downloaded either"},
     {"Garage/Art/Picture", "a new part flies to the garage, over its lock"},
+    {"lies under Screen/Hud/BottomBar/Garage", "the showroom shows the garage only while something flies to it"},
     {"OpenChestLayer/Safe/Page/Title lies under LayerHost/Layers/TopBarLayer/",
      "money flies there, and the counter goes after it"},
     {"LayoutSetting/LayoutLock", "it tells why the buttons cannot be changed in a lesson"},
