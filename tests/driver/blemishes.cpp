@@ -220,11 +220,12 @@ std::vector<Blemish> FindBlemishesToTouch() {
         const auto object = control->GetObject();
         const auto area = IsOn(*control) ? ScreenReader::VisibleArea(object) : std::nullopt;
         if (!area) continue;
-        if (ScreenReader::PressPoint(object)) {
+        const auto hit = PointerRouter::HitTest(area->Center());
+        // What has just opened lies on top, and takes taps a moment later.
+        if (ScreenReader::PressPoint(object) || (hit && hit->IsWithin(object))) {
             isAnyInReach = true;
             continue;
         }
-        const auto hit = PointerRouter::HitTest(area->Center());
         if (!hit || IsBeyondItsList(control)) continue;  // The game takes no touches there now.
         if (IsSeenToCover(hit, object)) {
             cover = hit;
