@@ -41,6 +41,7 @@
 #include "tests/driver/truths/menu_standing.h"
 #include "tests/driver/truths/reading.h"
 #include "tests/support/allocation_counter.h"
+#include "ui/dynamic_list/element.h"
 
 namespace driver {
 namespace {
@@ -77,19 +78,28 @@ const Rules::Currency* CurrencyOf(const Image& image) {
 /// What stood on the screen at the last tap in the menu.
 struct Tap {
     std::vector<CurrencyId> Currencies;  ///< Whose pictures are on what was tapped. None when that has no price.
-    std::vector<std::string> Price;      ///< All that was tapped says.
+    std::vector<std::string> Price;      ///< All that was tapped says, or the card around it if that has no number.
     std::vector<std::string> Screen;
     bool IsConfirmation = false;  ///< Of a purchase or a sale.
     Shared<PlayerData> Player;    ///< Null while there has been none.
 };
 
+std::vector<std::string> TextsOf(const SceneMember& above) {
+    std::vector<std::string> texts;
+    for (const auto& text : above.FindAllInChildren<Text>()) texts.push_back(text->PlainText());
+    return texts;
+}
+
 Tap ReadTapped(const Weak<SceneObject>& control) {
     Tap tap{.Screen = ScreenReader::VisibleTexts(),
             .IsConfirmation = static_cast<bool>(OnTop(LayerType::PopupConfirmTransactionLayer)),
             .Player = DataManagerStatic::PlayerData()};
-    for (const auto& text : control->FindAllInChildren<Text>()) tap.Price.push_back(text->PlainText());
-    if (std::ranges::none_of(tap.Price, [](const auto& text) { return std::ranges::any_of(text, IsDigit); }))
+    tap.Price = TextsOf(*control);
+    if (std::ranges::none_of(tap.Price, [](const auto& text) { return std::ranges::any_of(text, IsDigit); })) {
+        const auto card = control->FindInParents<DynamicScrollViewElement>();
+        if (card) tap.Price = TextsOf(*card);  // What a gift brings stands beside its button.
         return tap;
+    }
     for (const auto& image : control->FindAllInChildren<Image>()) {
         if (const auto* const currency = CurrencyOf(*image)) tap.Currencies.push_back(currency->Id);
     }
