@@ -38,15 +38,18 @@ namespace {
 
 // Boards.
 
+/// The rows that a shorter list has no use for wait far from it.
+bool IsBeyondItsList(const Weak<SceneMember>& row) {
+    const auto list = row->FindInParents<ScrollView>();
+    return list && !RectTransform::Of(row)->ScreenRect().Overlaps(RectTransform::Of(list)->ScreenRect());
+}
+
 /// The rows of a list, which number themselves in the text of that name.
 template <class Row>
 std::string WrongPlaces(std::vector<Weak<Row>> rows, std::string_view number) {
-    // Copies of the player's row stand beside the list, and a list for the screen on its side may be out of sight. The
-    // rows that a shorter list has no use for wait far from it.
+    // Copies of the player's row stand beside the list, and a list for the screen on its side may be out of sight.
     std::erase_if(rows, [](const auto& row) {
-        const auto list = row->template FindInParents<ScrollView>();
-        return !list || IsHidden(*row) ||
-               !RectTransform::Of(row)->ScreenRect().Overlaps(RectTransform::Of(list)->ScreenRect());
+        return !row->template FindInParents<ScrollView>() || IsHidden(*row) || IsBeyondItsList(row);
     });
     std::ranges::sort(rows, std::greater(), [](const auto& row) { return row->GetTransform()->Position().y; });
     int last = 0;
@@ -86,7 +89,8 @@ std::string OwnPlace() {
         const int place = index >= 0 ? index + 1 : isWorld ? board->PlayerWorldRank : board->PlayerCountryRank;
         for (const auto& row : panel->FindAllInChildren<menu::PvPLeaderBoard_ClientItem>()) {
             const auto shown = NumbersIn(Read(*row, "RankNumberTxt"));
-            if (!shown.empty() && shown[0] != place && Read(*row, "PlayerNameTxt") == player->NickName)
+            if (!shown.empty() && shown[0] != place && Read(*row, "PlayerNameTxt") == player->NickName &&
+                !IsBeyondItsList(row))
                 return fmt::format("{} for {}", shown[0], place);
         }
     }
