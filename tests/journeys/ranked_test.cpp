@@ -50,10 +50,12 @@ TEST(RankedPlay, LeadsAloneFromTheHomeThroughARaceToAPromotionAndItsRewards) {
     )");
     EXPECT_THAT(conductor.Do("Ann", "texts"), ContainsRegex("0[1-3]\nRacerNo1\n"));
     Play(conductor, R"(
+        as Ann hold-answers GetPVPLeaderBoard 3
         as Ann tap TapToContinueBtn
         as Ann wait RankSection
         agree Ann
         as Ann tap LeaderBoardTab
+        as Ann wait-text Iron 5 # She was still of bronze when the list was fetched before the race.
         as Ann seconds 1
         as Ann wait-gone BottomItem # Her own row is in sight.
         as Ann tap WorldTab

@@ -9,7 +9,6 @@
 #include "engine/text/strings.h"
 #include "menu/pvp/entry/connection.h"
 #include "menu/pvp/events.h"
-#include "menu/pvp/leaderboard/leader_board_panel.h"
 #include "menu/pvp/open.h"
 #include "menu/shared/events/tutorial_controls.h"
 #include "menu/shared/red_dots/notification_system.h"
@@ -185,9 +184,9 @@ void PVPMenuLayer::OnSendServerDisconnected() {
 }
 
 Task<> PVPMenuLayer::GetLeaderBoardData() {
-    co_await NextFrame();
+    co_await NextFrame(DestructionToken());
     MultiplayEventManager::UpdatePVPLeaderBoardNotify();
-    co_await LeaderBoardPanel::GetLeaderBoardDataAsync();
+    co_await leaderBoardLayout->GetLeaderBoardDataAsync();
 }
 
 void PVPMenuLayer::CheckNotifyNewUnlockMap() {

@@ -2,6 +2,7 @@
 
 #include "data/records/matchmaking/lobby.h"
 #include "engine/gui/controls/button.h"
+#include "menu/pvp/leaderboard/leader_board_panel.h"
 #include "menu/pvp/maps/new_map_unlocks.h"
 #include "menu/pvp/section_panel.h"
 #include "menu/shared/tutorial_targets/target_ui_tutorial.h"
@@ -44,7 +45,7 @@ private:
     Weak<ToggleEffector> leaderBoardTab;
     Weak<PvpSectionPanel> rankLayout;
     Weak<PvpSectionPanel> lobbyLayout;
-    Weak<PvpSectionPanel> leaderBoardLayout;
+    Weak<LeaderBoardPanel> leaderBoardLayout;
     Weak<SceneObject> chatButtonGO;
     Weak<Button> lockCustomButton;  ///< Lies over the rooms' tab while they are locked, and says what opens them.
     Weak<TargetUiTutorialTap> _playBtnTutorial;

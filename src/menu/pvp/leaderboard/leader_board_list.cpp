@@ -35,6 +35,13 @@ Task<bool> PvPLeaderBoard_DataController::SetupData(PVPLeaderBoardSection sectio
     co_return true;
 }
 
+Task<> PvPLeaderBoard_DataController::Reload() {
+    const auto reply = co_await GetPVPLeaderBoardTask(true);
+    if (!reply || !IsAlive() || !_reply) co_return;
+    _reply = reply;
+    InitLayout();
+}
+
 /// The rows were made for the list's width.
 void PvPLeaderBoard_DataController::LateInFrame() {
     if (_reply && dynamicScrollViewData->ViewportWidth() != _filledWidth) InitLayout();

@@ -20,6 +20,8 @@ public:
 
     /// False when there is nothing to show.
     Task<bool> SetupData(PVPLeaderBoardSection section);
+    /// Asks the server anew. A player who has come to the list before its answer sees what has changed.
+    Task<> Reload();
 
     /// The player's place in the list; absent when they are not in it.
     Shared<DynamicScrollViewPlaceHolder> PlayerItemPlaceHolder() const { return _playerItemPlaceHolder; }

@@ -40,10 +40,6 @@ void LeaderBoardPanel::SetShow(bool isOn) const {
     TUtilitis::SetActive(canvasGroup, isOn);
 }
 
-Task<> LeaderBoardPanel::GetLeaderBoardDataAsync() {
-    co_await PvPLeaderBoard_DataController::GetPVPLeaderBoardTask(true);
-}
-
 Task<> LeaderBoardPanel::InitLayout() {
     SetShow(false);
     rankLeaderBoardTitle->SetSeasonInfo(Bind(this, &LeaderBoardPanel::InitLayout));

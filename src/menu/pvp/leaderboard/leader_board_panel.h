@@ -34,8 +34,8 @@ public:
     void SetActive(bool isOn) override;
     /// Shows or hides what is in it.
     void SetShow(bool isOn) const;
-    /// Brings the list that the store holds up to date.
-    static Task<> GetLeaderBoardDataAsync();
+    /// Brings the list up to date, and what the store holds of it.
+    Task<> GetLeaderBoardDataAsync() { return dataController->Reload(); }
 
 private:
     Task<> InitLayout();
