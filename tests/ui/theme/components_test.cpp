@@ -128,6 +128,13 @@ TEST_F(MenuComponentTest, OnlyTheLatestPulseCallsBackAndTheTargetIsLoweredAfterI
     EXPECT_FALSE(Named<Canvas>("Wallet")->OverridesSorting());
 }
 
+TEST_F(MenuComponentTest, EffectsFollowTheOrderOfTheirLayer) {
+    EXPECT_EQ(Named<ParticleSystem>("Spark")->SortingOrder, 3);
+    Named<Canvas>("Sparks")->SetSortingOrder(7);
+    RunFrames(1);
+    EXPECT_EQ(Named<ParticleSystem>("Spark")->SortingOrder, 7);
+}
+
 TEST_F(MenuComponentTest, GlowAndRoadProgressChangeThePicture) {
     const Vector2 lid = AreaOf("Prize").Min() + Vector2(80, 110);
     const Vector2 road = Vector2(Named<Transform>("Road")->Position());

@@ -36,8 +36,9 @@ void SottingLayerVfx::Sort(int oder) {
     for (const auto& effect : _particleSystems) Put(effect, oder);
 }
 
-void LayerSorting::WhenEnabled() {
-    OnSetCanvasSotting.Raise(Find<Canvas>()->SortingOrder());
+void LayerSorting::LateInFrame() {
+    const int order = Find<Canvas>()->SortingOrder();
+    if (std::exchange(_order, order) != order) OnSetCanvasSotting.Raise(order);
 }
 
 }  // namespace ui

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/core/event.h"
@@ -37,7 +38,8 @@ private:
     std::vector<Weak<SortingOderBase>> _sortingOders;
 };
 
-/// The effects of a layer. They play whenever it is shown, and lie between two of its canvases.
+/// The effects of a layer, which lie between two of its canvases. They play once it is there. A layer that is hidden
+/// stays enabled, so bind `PlayEffect` to its `OnShowLayer` to have them play again.
 class SottingLayerVfx : public Component {
 public:
     DESCRIBED(SottingLayerVfx);
@@ -51,7 +53,7 @@ private:
     std::vector<Weak<ParticleSystem>> _particleSystems;
 };
 
-/// Says the sorting order of its canvas whenever that is shown, for the layer's effects to follow.
+/// Says the sorting order of its canvas whenever it changes, as when another layer opens, for the effects to follow.
 class LayerSorting : public Component {
 public:
     DESCRIBED(LayerSorting);
@@ -59,7 +61,9 @@ public:
     Event<int> OnSetCanvasSotting;
 
 private:
-    void WhenEnabled() override;
+    void LateInFrame() override;
+
+    std::optional<int> _order;
 };
 
 }  // namespace ui
