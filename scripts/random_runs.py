@@ -63,7 +63,7 @@ WAITING = "account 30 cash 90000 gold 900 cars 201 parts 30 points 300 energy 0 
 TROUBLE = ["random-input {seconds} troubled", "reconcile"]
 TROUBLED = {
     "a season's end": [WAITING, *HOME, "tap PvpButton", "seconds 1", "back", "seconds 1", *TROUBLE],
-    "a day's end": [WAITING + " gift missions 2", *HOME, "open DailyQuestLayer", *TROUBLE],
+    "a day's end": [WAITING + " gift missions 2", *HOME, "back", "seconds 1", "tap Missions", *TROUBLE],
     # While the game's report that one is ready waits for its answer, the player has another before them.
     "chest that opens": [WAITING, *HOME, "tap Campaign", "seconds 1", "tap Slot2",
                          "hold-answers UpdateBattleChestStatus 5", "seconds 38", *TROUBLE],
