@@ -24,6 +24,7 @@
 #include "race/session/game_play_manager.h"
 #include "services/cache/game_cache.h"
 #include "services/cache/garage_tutorial_data.h"
+#include "services/multiplayer/pvp_screens.h"
 #include "services/remote/remote_config.h"
 #include "services/time/server_clock.h"
 #include "tests/driver/account.h"
@@ -149,6 +150,17 @@ TEST_F(MenuTutorials, NobodyIsLedToAFreeChestThatIsOpenAlready) {
         Game.RunSeconds(1);
         EXPECT_EQ(static_cast<bool>(Scenes::Find<menu::DimTutorial>()), left > 0);
     }
+}
+
+TEST_F(MenuTutorials, NobodyIsLedToAFreeChestFromRankedPlayWhichHasNoTabs) {
+    Begin({.Level = 12, .Maps = 1});
+    Game.RunSeconds(1);
+    PvPScreens::ShowPVPMenuLayer(PVPSection::Rank, {});
+    Game.RunSeconds(1);
+    Scenes::Find<menu::MainMenuTutorialManager>()->OpenTutorial(MenuTutorialType::Chest);
+    Game.RunSeconds(1);
+    EXPECT_TRUE(Driver::Visible("RankSection"));
+    EXPECT_FALSE(Scenes::Find<menu::DimTutorial>() || GameCache::Current().IsInMainMenuTutorial);
 }
 
 TEST_F(MenuTutorials, TheFuseTutorialExplainsTheBench) {

@@ -7,6 +7,7 @@
 #include "net/store/economy/chests.h"
 #include "net/store/progress/tutorials.h"
 #include "services/cache/game_cache.h"
+#include "ui/layers/menu_place.h"
 
 namespace menu {
 namespace {
@@ -112,6 +113,8 @@ public:
 private:
     void Begin() override {
         DimWithSkip();
+        // Rooms and ranked play have no tabs to point at. The tour comes again with the next visit to the menu.
+        When([] { return !MenuPlace::Now().Tab; }, [this] { Quit(); });
         WhenShown(EventManager::GetToggleGotoShopTutorial, [this](Weak<TargetUiTutorialTap> tab) {
             Allow(tab);
             Hint(UiName::GotoShop);
