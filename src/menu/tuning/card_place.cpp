@@ -10,7 +10,7 @@
 namespace menu {
 namespace {
 
-/// Scrolls until all of the card is in view, or until it closes.
+/// Scrolls until all of the card is in view, or until it closes or a finger takes the list over.
 void Reveal(Weak<RectTransform> card, Weak<ScrollView> view, float seconds) {
     const auto content = view->Content();
     Tweens::Kill(content);
@@ -21,7 +21,8 @@ void Reveal(Weak<RectTransform> card, Weak<ScrollView> view, float seconds) {
 
     content->SetAnchoredPosition(start);
     Tweens::Value(start, end, seconds, Bind(content, [=](Vector2 position) {
-                      if (card->GetObject()->IsActiveSelf()) content->SetAnchoredPosition(position);
+                      if (!card->GetObject()->IsActiveSelf() || view->IsDragging()) return Tweens::Kill(content);
+                      content->SetAnchoredPosition(position);
                   }));
 }
 
