@@ -59,7 +59,8 @@ Shared<CarPack> PackOf(const EventData& event) {
 void OpenOffer(const EventData& event) {
     if (!IsForCar(event)) {
         const bool isForGold = event.EventType == EventType::GoldEvent || event.EventType == EventType::GoldEvent2;
-        OpenShopAbove({isForGold ? ShopCashTabType::GOLD : ShopCashTabType::CHEST}, "event");
+        // Cash is what gold buys. The free gold has a banner of its own.
+        OpenShopAbove({isForGold ? ShopCashTabType::CASH : ShopCashTabType::CHEST}, "event");
     } else if (!LockTab::TellIfLocked(LockTab::Tab::Garage)) {
         ShowGarageSelectLayer(New<GarageSelectCarLayerData>(
             {.GaragePanelType = GaragePanelType::CarPack, .CarId = PackOf(event)->CarData->Id}));
