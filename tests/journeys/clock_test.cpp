@@ -245,6 +245,14 @@ INSTANTIATE_TEST_SUITE_P(, OpenAtMidnight,
     )",
                                                     "2026-03-12T23:59:55"},
                                          OpenScreen{R"(
+        account 12
+        network 300 0 0
+        launch-menu
+        wait-text 1d:23h:59m 60
+        agree
+    )",
+                                                    "2026-03-12T23:59:30"},
+                                         OpenScreen{R"(
         account 12 energy 5
         clock 25
         lose links

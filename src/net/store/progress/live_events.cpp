@@ -1,6 +1,7 @@
 #include "net/store/progress/live_events.h"
 
 #include "data/rules/player/live_events.h"
+#include "engine/tasks/wait.h"
 #include "net/api/event_calls.h"
 #include "net/offline/cached_records.h"
 #include "net/store/operation.h"
@@ -31,6 +32,7 @@ Task<> GetEvents() {
     Account().EventDay = Today();  // Also when the server refuses, it is not asked again on that day.
     if (!IsOk(reply)) co_return;
     SetEvents(DataOrLog<Shared<GetEventsResponseData>>(reply, "GetEvents.Deserialize error "));
+    co_await WaitSeconds(1);  // By the device's late reading of the server's clock, they may not have begun yet.
     Tell(EventManager::OnGetEventDataDone);
 }
 
