@@ -147,6 +147,7 @@ TEST_P(AwayAtTheStart, SeesAllCarsWhereTheyAre) {
     constexpr int Map = 0, Bots = 4;
     conductor.StartMatch(Map, Bots, players);
     conductor.Do("Ann", "wait-race");
+    conductor.Do("Bob", "watch");
     conductor.RunSeconds(GetParam().Seconds);
     conductor.Do("Bob", GetParam().What);
     conductor.Do("Bob", "wait-start");
@@ -167,8 +168,9 @@ TEST_P(AwayAtTheStart, SeesAllCarsWhereTheyAre) {
 }
 
 INSTANTIATE_TEST_SUITE_P(OnlineRace, AwayAtTheStart,
-                         testing::Values(Absence{"blackout 2", 2},  // Back while the engines are still revved.
-                                         Absence{"sleep 4", 6}));   // The others are far beyond the line by then.
+                         testing::Values(Absence{"blackout 2", 2},   // Back while the engines are still revved.
+                                         Absence{"sleep 0.5", 3.5},  // His start begins anew.
+                                         Absence{"sleep 4", 6}));    // The others are far beyond the line by then.
 
 TEST(OnlineRace, TellsAllWhenItsServerDies) {
     Conductor conductor;

@@ -144,7 +144,8 @@ void ClientNetworkManager::OnHeraldDespawned(Weak<Herald> herald) {
 
 void ClientNetworkManager::OnStartRace() {
     ResetLoop();
-    Helper::Delay(this, 1, Bind(this, &ClientNetworkManager::StartGame));
+    _start.Stop();  // Whoever was away for a moment during the start begins it anew.
+    _start = Helper::Delay(this, 1, Bind(this, &ClientNetworkManager::StartGame));
 }
 
 void ClientNetworkManager::ResetLoop() {
@@ -155,14 +156,15 @@ void ClientNetworkManager::ResetLoop() {
 void ClientNetworkManager::StartGame() {
     constexpr float SecondsUntilRev = 3;
     Broker().OnStartGameMultiplay.Raise();
-    Helper::Delay(this, SecondsUntilRev, Bind(this, [this] {
-                      Broker().OnStartRevPhase.Raise();
-                      if (_startEngine) _startEngine->Raise();
-                  }));
+    _start = Helper::Delay(this, SecondsUntilRev, Bind(this, [this] {
+                               Broker().OnStartRevPhase.Raise();
+                               if (_startEngine) _startEngine->Raise();
+                           }));
 }
 
 void ClientNetworkManager::RequestSyncHandler(RequestSyncMessage message) {
     if (NetworkUpdater::Get().HasReplay()) return;
+    _replay.Stop();
     const auto car = Player::CurrentCar();
     const bool hasRaced = car && car->CurrentState != RacerState::Idle;
     if (hasRaced || _heralds.Count() < 2) return NetworkUpdater::Get().StartReconnect(message.StartPauseTick);
@@ -171,8 +173,8 @@ void ClientNetworkManager::RequestSyncHandler(RequestSyncMessage message) {
     Log::Warning("Start game by reconnect because load scene slowly");
     OnStartRace();
     NetworkUpdater::Get().IsReconnecting = true;
-    Helper::Delay(this, SecondsUntilReplay,
-                  Bind(this, [message] { NetworkUpdater::Get().StartReconnect(message.StartPauseTick); }));
+    _replay = Helper::Delay(this, SecondsUntilReplay,
+                            Bind(this, [message] { NetworkUpdater::Get().StartReconnect(message.StartPauseTick); }));
 }
 
 // Watching.

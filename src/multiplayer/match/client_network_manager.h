@@ -104,6 +104,8 @@ private:
     float _timerHighPing = 0;
     bool _hasCountHighPing = false;
     double _startPauseTime = 0;
+    RoutineHandle _start;
+    RoutineHandle _replay;  ///< To come, for a start that others have had already.
     RoutineHandle _watch;
     RoutineHandle _reconnect;
 };

@@ -73,8 +73,10 @@ void MultiplayNoticeUI::Display() {
 void MultiplayNoticeUI::OnStartGame() {
     Log::Info("[MultiplayNoticeUI] OnStartGame");
     _started = true;
+    _count = 3;
     ShowCount();
-    StartRoutine(CountDown());
+    _countDown.Stop();
+    _countDown = StartRoutine(CountDown());
 }
 
 void MultiplayNoticeUI::ShowCount() {

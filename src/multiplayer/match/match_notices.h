@@ -28,6 +28,7 @@ private:
     int _count = 3;
     bool _started = false;
     bool _displayed = false;
+    RoutineHandle _countDown;
 };
 
 enum class ConnectionQuality { POOR, FAIR, GOOD, EXCELLENT };
